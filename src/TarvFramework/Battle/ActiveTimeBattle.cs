@@ -449,7 +449,7 @@ public class ActionTimeSettings : BaseData
 /// <summary>How many of a turn's actions a command, an ability or an item uses up.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>Whether all actions that the combatant has left in the turn are used up, but at least <see cref="cost"/>.</summary>
+    /// <summary>Whether the action costs everything that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
     public bool useRemaining;
 
     /// <summary>

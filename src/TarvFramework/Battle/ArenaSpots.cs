@@ -21,8 +21,8 @@ internal sealed class ArenaSpots(string name)
     public void Clear() => spots.Clear();
 
     /// <summary>
-    /// Returns the arena's own spot with this index: the one for the current advantage if there is one, otherwise
-    /// the normal one. Returns null if the arena has none.
+    /// Returns the arena's own spot with this index, or null if it has none. If one side has an advantage, a
+    /// spot that is meant for this replaces the normal one.
     /// </summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)

@@ -44,7 +44,9 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether an open battle menu stops the player from walking as well.</summary>
     public bool playerBattleMenu;
 
-    /// <summary>Whether the player walks with the member of the group whose turn it is, unless an AI controls that member.</summary>
+    /// <summary>
+    /// Whether the player can move the group member whose turn it is, instead of the leader. Has no effect on members whom an AI controls.
+    /// </summary>
     public bool transferPlayerControl;
 
     /// <summary>When the player can't move the camera: never, during the whole battle, or while somebody acts.</summary>
@@ -52,7 +54,7 @@ public abstract class BaseBattle : BaseData
     public AllowTurnControl cameraControlAllowTurn;
     public bool cameraBattleMenu;
 
-    /// <summary>How long an AI seems to think before it acts. Combatants can have their own time.</summary>
+    /// <summary>How long an AI waits before it acts, as if it were thinking. Combatants can have their own time.</summary>
     public AIDecisionTime aiDecisionTime = new();
 
     /// <summary>
@@ -93,7 +95,7 @@ public abstract class BaseBattle : BaseData
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
 
-    /// <summary>Whether gains of the same kind are stacked as in the inventory. Otherwise each is shown as it was won.</summary>
+    /// <summary>Whether gains of the same kind are stacked as in the inventory. Otherwise each gain is shown separately.</summary>
     public bool gainsUseInventoryAddType = true;
 
     /// <summary>

@@ -11,14 +11,14 @@ public partial class Battle
     private readonly List<Combatant> choosingCombatants = [];
 
     /// <summary>
-    /// The combatants who choose with a battle menu. One of them has the menu, the others wait for it or have put theirs aside.
+    /// The combatants who are choosing with a battle menu. Only one of them has the menu at a time, and the others wait for it.
     /// </summary>
     private readonly List<Combatant> menuUser = [];
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // Blocks that the battle can set. Each remembers whether it is set, since the battle system that wanted it may no
-    // longer be the current one when the block has to be lifted.
+    // The player's controls and move AIs that the battle can block. Each object remembers whether its block is set, since another battle
+    // system may be the current one when the block has to be lifted.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -108,7 +108,7 @@ public partial class Battle
             block.Raise();
     }
 
-    /// <summary>For a part of a turn, lifts the blocks that apply to the whole battle (−1), or restores them (+1).</summary>
+    /// <summary>Lifts the blocks that apply to the whole battle for a part of a turn (−1), or restores them (+1).</summary>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -148,8 +148,8 @@ public partial class Battle
     #endregion
 
     /// <summary>
-    /// Gives the player control of the member whose turn it is, if the battle system wants that. With
-    /// <paramref name="reset"/>, the player controls the usual member again.
+    /// Lets the player move the group member whose turn it is, if the battle system's settings say so. With
+    /// <paramref name="reset"/>, the player moves the usual member again.
     /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
@@ -205,8 +205,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for this combatant outside
-    /// the menu. The combatant who had the menu puts it aside.
+    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for this combatant
+    /// outside the menu. The combatant who had the menu has to wait.
     /// </summary>
     public void TakeMenu(Combatant combatant)
     {

@@ -95,7 +95,10 @@ public partial class Battle
         return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);
     }
 
-    /// <summary>Drops loot where the enemy fell, but only the kinds that the battle system's settings name.</summary>
+    /// <summary>
+    /// Drops the loot of an enemy into the scene, where the enemy fell. The battle system's
+    /// settings decide which types of loot are dropped.
+    /// </summary>
     private void DropLoot(Combatant enemy, BaseBattle system)
     {
         if (!enemy.SpawnedObject.IsAlive())

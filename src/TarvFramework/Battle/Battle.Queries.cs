@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Answers questions about the rules. The current battle system decides or, outside battles, <see cref="FieldMode"/>.</summary>
+/// <summary>Answers questions about the rules of the current battle system or, outside battles, of <see cref="FieldMode"/>.</summary>
 public partial class Battle
 {
     public bool IsTurnBased => IsType(BattleSystemType.TurnBased);

@@ -40,7 +40,7 @@ public partial class Battle : ISaveData
     public bool InBattle { get; private set; }
     public bool BattleEnd { get; private set; }
 
-    /// <summary>Whether the battle is decided and ends with the last action.</summary>
+    /// <summary>Whether the battle is decided, and ends as soon as the current actions have ended.</summary>
     public bool WaitForLastAction => waitForLastActionOutcome != BattleOutcome.None;
     public bool CanEscape { get; private set; } = true;
     public GroupAdvantageType Advantage { get; private set; }
@@ -221,7 +221,7 @@ public partial class Battle : ISaveData
         System?.StartBattle(changed: false);
     }
 
-    /// <summary>Throws if something is missing without which the battle would start, but never end.</summary>
+    /// <summary>Throws an exception if the battle isn't fully prepared. Such a battle would start, but never end.</summary>
     private void CheckStart()
     {
         if (System == null)
@@ -374,7 +374,8 @@ public partial class Battle : ISaveData
 
     public void BattleLeftArena() => End(BattleOutcome.LeaveArena, Tarv.Statistic.BattleEscaped, winners: null);
 
-    /// <param name="winners">Whether the winners, who play victory animations, are the player's enemies; null if nobody has won.</param>
+    /// <param name="winners">The side that plays victory animations: "Yes" for the player's enemies, "No"
+    /// for the player's side, null for neither.</param>
     private void End(BattleOutcome outcome, Action count, Consider? winners)
     {
         if (System == null || !InBattle)
@@ -515,5 +516,5 @@ public partial class Battle : ISaveData
         LatestTurn.Tell(combatant, static (listener, combatant) => listener(combatant!));
 }
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>How a battle has ended. Stored as a number.</summary>
 public enum BattleOutcome { None = 0, Victory = 1, Escape = 2, Defeat = 3, LeaveArena = 4 }

@@ -17,13 +17,13 @@ public enum BattleCameraType
     AllowEvents = 2,
 }
 
-/// <summary>How the camera follows something. Stored as a number.</summary>
+/// <summary>How the battle camera shows its target. Stored as a number.</summary>
 public enum CameraLookAtType { SimpleLook = 0, CameraPosition = 1, CameraControlTarget = 2 }
 
 /// <summary>The point from which a distance is measured. Stored as a number.</summary>
 public enum BattleCameraDistanceOrigin { User = 0, CameraControlTarget = 1, Player = 2, Arena = 3 }
 
-/// <summary>Moves the camera during an arena battle: around the fight, and towards what happens.</summary>
+/// <summary>Moves the camera during an arena battle: it circles the fight, and turns to combatants who act or are hit.</summary>
 public class BattleCamera : BaseData
 {
     public BattleCameraType type;
@@ -73,7 +73,7 @@ public class BattleCamera : BaseData
     public Vector3 maxRotation;
 
     /// <summary>
-    /// Whether the player's camera follows somebody or something else during a battle: the
+    /// Whether the player's camera stops following the player during a battle. It then follows the
     /// combatant who is choosing an action, or the arena.
     /// </summary>
     public bool cameraControlTarget;

@@ -30,7 +30,7 @@ public partial class BattleComponent
     /// this block was lifted for the battle.</param>
     private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
-    /// <summary>The groups that fight instead of the arena's own entries, in its later battles too.</summary>
+    /// <summary>The groups that fight instead of the arena's own combatants, in all later battles here as well.</summary>
     private List<Group>? startGroup;
 
     /// <summary>Combatants who join in addition to the groups.</summary>

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>Whether an arena's battle is fought on no grid, on the nearest one, or on a certain one. Stored as a number.</summary>
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
 /// <summary>The base of arenas and spawners. Remembers that its battle is finished, even when the scene is entered again.</summary>

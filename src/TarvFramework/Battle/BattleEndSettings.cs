@@ -132,7 +132,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
             ? template.Spoken().FillContent(combatant, "c").FillContent(new AbilityShortcut(abilityID, level, AbilityActionType.Ability)) : "";
 }
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>What a text at the end of a battle is about: the gains, or a new level. Stored as a number.</summary>
 public enum BattleEndTextType { Gains = 0, LevelUp = 1 }
 
 /// <summary>Shows the gains and new levels, one box after the other.</summary>
@@ -148,7 +148,7 @@ public class BattleEndChoice : BaseData, IChoice
 
     private readonly Queue<(BattleEndTextType Type, string Text)> waiting = [];
 
-    /// <summary>The events that go on when everything has been shown, and the next step of each.</summary>
+    /// <summary>The events that continue when the last box has closed, and the next step of each.</summary>
     private readonly List<(BaseEvent Event, int Next)> listeners = [];
     private GUIBox? box;
     private float autoClose = -1;

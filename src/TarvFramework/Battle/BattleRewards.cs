@@ -49,8 +49,8 @@ public class ExperienceReward : BaseData
     public FloatValue rewardValue = new();
 
     /// <summary>
-    /// Whether <see cref="chance"/> decides if the reward is given at all. It is in percent unless the
-    /// game settings define another range for chances.
+    /// Whether the reward is given only with the probability <see cref="chance"/>, which is in percent unless
+    /// the game settings define another range for chances.
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
@@ -90,15 +90,15 @@ public class ExperienceReward : BaseData
     }
 }
 
-/// <summary>A reward like <see cref="ExperienceReward"/>, but for a status value of the normal kind.</summary>
+/// <summary>An increase of a status value other than experience, for defeating an enemy or finishing a quest.</summary>
 public class NormalStatusValueReward : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public FloatValue rewardValue = new();
 
     /// <summary>
-    /// Whether <see cref="chance"/> decides if the reward is given at all. It is in percent unless the
-    /// game settings define another range for chances.
+    /// Whether the reward is given only with the probability <see cref="chance"/>, which is in percent unless
+    /// the game settings define another range for chances.
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
@@ -189,7 +189,7 @@ public class StealChance : BaseData
     public float moneyBonus;
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>Whether a certain sum is stolen, <see cref="money"/>. Otherwise the target's settings name the sum.</summary>
+    /// <summary>Whether the thief steals the sum <see cref="money"/>. Otherwise the target's settings define the sum.</summary>
     public bool fixMoney;
     public int money;
 

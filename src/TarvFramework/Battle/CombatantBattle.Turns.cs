@@ -58,7 +58,9 @@ public partial class CombatantBattle
         return !owner.CheckDeath();
     }
 
-    /// <summary>Lets a turn pass in which the combatant can't act. This shortens everything that lasts for a number of turns.</summary>
+    /// <summary>
+    /// Lets a turn pass in which the combatant can't act. The turn counts for all effects that last for a number of turns.
+    /// </summary>
     public void PassTurn()
     {
         if (InitNewTurn(canPerform: false))

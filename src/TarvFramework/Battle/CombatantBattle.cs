@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>Whether a combatant has chosen or made a move on the battle grid in this turn. Stored as a number.</summary>
 public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
 /// <summary>
@@ -39,7 +39,7 @@ public partial class CombatantBattle(Combatant owner)
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
-    // Whether something has been stolen that can be stolen from the combatant only once in a battle.
+    // Whether an item or money was stolen from the combatant and can't be stolen again in this battle.
     public bool ItemStolen { get; set; }
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
@@ -57,7 +57,9 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>Decides the turn order. The highest value acts first, unless the battle system inverts the order.</summary>
+    /// <summary>
+    /// The number that decides the turn order. The combatant with the highest value acts first, unless the battle system inverts the order.
+    /// </summary>
     public float TurnValue
     {
         get;
@@ -120,8 +122,8 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// The actions without a cost that the combatant has chosen since the last action with a cost, or since giving up the rest of a turn.
-    /// Each entry holds the kind of action, and the ID of the ability or item.
+    /// The actions without a cost that the combatant has chosen: the kind of action, and the ID of the ability or item. Cleared by an
+    /// action that has a cost, and when the combatant gives up the rest of a turn.
     /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
@@ -130,7 +132,7 @@ public partial class CombatantBattle(Combatant owner)
     /// </summary>
     public float MissedBar { get; set; }
 
-    /// <summary>Time until the combatant can use something, defend or flee again, in seconds of battle time.</summary>
+    /// <summary>Time until the combatant can use abilities and items, defend or flee again, in seconds of battle time.</summary>
     public float DelayTime
     {
         get => delayTime;

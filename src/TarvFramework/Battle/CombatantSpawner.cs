@@ -263,7 +263,9 @@ public class CombatantSpawner : BaseBattleComponent
             }
     }
 
-    /// <summary>How many attempts to spawn a group can fail before the next attempts wait for another frame.</summary>
+    /// <summary>
+    /// How many attempts to spawn a group can fail in one frame. After more failures, the spawner continues in the next frame.
+    /// </summary>
     private const int MostFailures = 10;
 
     private bool TrySpawn(int index) => !zone.IsAlive() ? Spawn(index, GetPoint())

@@ -25,7 +25,7 @@ public class LookAtSettings : BaseData
     /// <summary>The camera positions from which one is chosen at random; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
 
-    /// <summary>Whether the player's camera returns to the player if it already follows this target.</summary>
+    /// <summary>Whether the player's camera goes back to following the player if it was already following this target.</summary>
     public bool cameraControlTargetReset;
 
     /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>

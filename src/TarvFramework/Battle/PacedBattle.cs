@@ -9,7 +9,9 @@ namespace TarvFramework;
 /// </summary>
 public abstract class PacedBattle : BaseBattle
 {
-    /// <summary>The ability that is being cast while everybody waits for it; null if there is none, and always in dynamic combat.</summary>
+    /// <summary>
+    /// The ability that is being cast while everybody waits for it; null if there is none. Always null in dynamic combat.
+    /// </summary>
     private AbilityAction? awaitedCast;
 
     /// <summary>Whether actions wait in the queue because nobody is free to perform them. They are tried again in every frame.</summary>

@@ -97,7 +97,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private readonly List<Combatant> playerControlled = [];
 
     /// <summary>
-    /// The place of <see cref="TurnBattle.SelectingCombatant"/> in <see cref="currentFaction"/> before being picked; −1 for none.
+    /// The index that <see cref="TurnBattle.SelectingCombatant"/> had in <see cref="currentFaction"/> before being picked; −1 for none.
     /// </summary>
     private int selectingCombatantIndex = -1;
 

@@ -41,7 +41,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>Minimum distance from the place of the last battle, in units. No battle begins nearer to it.</summary>
     public float minBattleDistance = 5;
 
-    /// <summary>Distance from the place of the last battle, in units, from which the next check leads to a battle for certain.</summary>
+    /// <summary>Distance from the place of the last battle beyond which a check always leads to a new battle, in units.</summary>
     public float maxBattleDistance = 15;
     public BattleCombatant[] combatant = [new()];
 

@@ -93,7 +93,8 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Returns the first of the advantage's two group conditions that passes the test; null if neither does or no side has an advantage.
+    /// Returns what the current advantage changes for one of the sides: the first side for which the test
+    /// succeeds. Null if there is no such side, or no advantage.
     /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {
@@ -314,8 +315,8 @@ public abstract class TurnBattle : PacedBattle
         EndNextTurns();
     }
 
-    /// <summary>Lets the combatants who have died at the end of a turn fall, before anybody else acts.</summary>
-    /// <returns>Whether somebody falls. <paramref name="next"/> is called after that.</returns>
+    /// <summary>Performs the deaths of combatants who have died at the end of a turn, before anybody else acts.</summary>
+    /// <returns>Whether there are such deaths. <paramref name="next"/> is called after them.</returns>
     protected bool LetDeadFall(Action next)
     {
         Tarv.Battle.CheckBattleEnd();

@@ -10,8 +10,7 @@ public class AIBehaviour : EquippableAI
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// Whether the player can own several copies of this behaviour, and every combatant who equips it needs one.
-    /// Otherwise a single copy is enough for everybody.
+    /// Whether each combatant needs a separate copy of this behaviour to equip it. Otherwise a single copy is enough for everybody.
     /// </summary>
     public bool useQuantity;
 
@@ -24,7 +23,9 @@ public class AIBehaviour : EquippableAI
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>The chance that the behaviour is used for a choice, in percent. Decided again for each choice.</summary>
+    /// <summary>
+    /// The chance that the AI considers this behaviour when it chooses an action, in percent. Decided again for each action.
+    /// </summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 

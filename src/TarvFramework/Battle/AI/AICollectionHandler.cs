@@ -33,7 +33,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     }
 
     /// <summary>
-    /// Notifies the inventory's listeners of changes that were marked without notifying them. Called when a menu comes back to the front.
+    /// Notifies the inventory's listeners of changes that they haven't been notified of yet. Called when a menu comes back to the front.
     /// </summary>
     public void CheckDataChanged()
     {
@@ -134,7 +134,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
 
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes)
     {
-        // With −1, the behaviours and rulesets are sold at their own prices.
+        // The price −1 means that a behaviour or ruleset is sold at its usual price.
         list.AddRange(behaviours.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
         list.AddRange(rulesets.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
     }

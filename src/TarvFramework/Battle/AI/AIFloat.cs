@@ -2,12 +2,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A number with which a battle AI compares something. It can come from several sources.</summary>
+/// <summary>A number that a battle AI uses in its checks. It can come from several sources.</summary>
 public class AIFloat : BaseData
 {
     /// <summary>
-    /// The source of the number, for example a fixed value, chance, a variable or a formula. Only the fields
-    /// below that belong to this source have an effect.
+    /// The source of the number, for example a fixed value, a random value, a variable or a formula. Only the
+    /// fields below that belong to this source have an effect.
     /// </summary>
     public NumberValueType type;
 
@@ -56,7 +56,7 @@ public class AIFloat : BaseData
     public override string GetInfoText() => AsValue.GetInfoText();
 }
 
-/// <summary>How long an AI seems to think before it acts: a random time between two limits, in seconds.</summary>
+/// <summary>How long an AI waits before it acts, as if it were thinking: a random time between two limits, in seconds.</summary>
 public class AIDecisionTime : BaseData
 {
     public FloatValue minTime = new();

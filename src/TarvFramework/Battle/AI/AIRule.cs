@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// What a rule does. It can choose an action before the equipped behaviours are asked, either directly or with battle AIs. It can also
-/// forbid something, choose targets or change the move AI. Stored as a number.
+/// forbid attacks, abilities or items, choose targets, or change the move AI. Stored as a number.
 /// </summary>
 public enum AIRuleType
 {
@@ -23,7 +23,7 @@ public class AIRule : BaseData
     public AIRuleTarget? target;
     public AIRuleMoveAI? moveAI;
 
-    /// <summary>Returns the action that the rule chooses. Null if it doesn't choose one, or if another rule forbids it.</summary>
+    /// <summary>Returns the action that the rule chooses, or null if it chooses none or if another rule forbids the action.</summary>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (type == AIRuleType.Action && action?.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen) && !user.Actions.IsEndless(chosen))
@@ -121,7 +121,7 @@ public class AIRuleTarget : BaseData
 
     public bool CheckTargetRequirement(Combatant target) => !(useTargetRequirements && targetRequirement?.Check(target) == false);
 
-    /// <summary>Chooses targets for an action. Returns whether there were any.</summary>
+    /// <summary>Chooses targets for an action. Returns whether any were found.</summary>
     public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (TargetSettings.Get(action) is not { } settings)

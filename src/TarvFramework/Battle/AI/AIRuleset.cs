@@ -13,8 +13,7 @@ public class AIRuleset : EquippableAI
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// Whether the player can own several copies of this ruleset, and every combatant who equips it needs one.
-    /// Otherwise a single copy is enough for everybody.
+    /// Whether each combatant needs a separate copy of this ruleset to equip it. Otherwise a single copy is enough for everybody.
     /// </summary>
     public bool useQuantity;
 
@@ -133,7 +132,7 @@ public class AIRuleset : EquippableAI
     public override bool ChangeMoveAI(Combatant user) =>
         CheckRequirements(user) && (!moveAIChangeOnUse && moveAIChange.Change(user) || ChangeMoveAI(user, onUse: false));
 
-    /// <summary>Chooses targets for an action. Returns whether a rule has found any.</summary>
+    /// <summary>Chooses targets for an action. Returns whether any were found.</summary>
     public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (!CheckRequirements(user))

@@ -52,7 +52,7 @@ public class AIRulesetSlot : AISlot<AIRulesetShortcut, AIRuleset>
     public AIRulesetShortcut? AIRuleset { get => Content; set => Content = value; }
 }
 
-/// <summary>What happens to a slot for AI behaviours: it is filled or emptied.</summary>
+/// <summary>Settings for filling or emptying a combatant's slot for AI behaviours.</summary>
 public class AIBehaviourSlotSetting : BaseData
 {
     /// <summary>Whether the slot is emptied instead of filled.</summary>
@@ -81,7 +81,7 @@ public class AIBehaviourSlotSetting : BaseData
     public override string GetInfoText() => unequip ? "Unequip" : Tarv.AIBehaviours.GetName(aiBehaviourID);
 }
 
-/// <summary>What happens to a slot for AI rulesets: it is filled or emptied.</summary>
+/// <summary>Settings for filling or emptying a combatant's slot for AI rulesets.</summary>
 public class AIRulesetSlotSetting : BaseData
 {
     /// <summary>Whether the slot is emptied instead of filled.</summary>

@@ -9,8 +9,8 @@ namespace TarvFramework;
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// What a step does with the targets that earlier steps have found: it keeps them, keeps only those that pass its test, removes them, or
-/// tests them but keeps them all. New targets that pass the test are added in any case.
+/// Whether a step keeps all targets that earlier steps have found, only those that it would choose as well, or none.
+/// <see cref="CheckKeep"/> keeps them all, but the step's check also succeeds if one of them passes it.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
@@ -59,8 +59,8 @@ public class BattleAI : BaseNode
         }
         catch (Exception error)
         {
-            // Data can refer to something that no longer exists. Without a result the combatant would be asked
-            // again in each frame, and the battle would stop.
+            // The data can refer to something that no longer exists. If the exception weren't caught, the combatant would be
+            // asked again in each frame, and the battle would stop.
             EngineLog.Error(error, user.SpawnedObject);
             return null;
         }

@@ -13,13 +13,13 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     /// <summary>Whether the AI does nothing but counter attacks.</summary>
     public bool Blocked { get; set; } = owner.Setting.aiStartBlocked;
 
-    /// <summary>How long the AI still seems to think, in seconds.</summary>
+    /// <summary>Seconds until the AI acts. The delay makes it seem to think.</summary>
     public float DecisionTime { get; set; }
 
     /// <summary>Seconds until the AI chooses again in a real-time battle.</summary>
     public float RealTimeTimeout { get; set; }
 
-    /// <summary>The attacker at whom the AI strikes back with its next choice in a real-time battle; null for none.</summary>
+    /// <summary>The attacker against whom the AI makes a counter attack next, in a real-time battle; null for none.</summary>
     public Combatant? RealTimeCounterTarget { get; set; }
 
     /// <summary>Called when the combatant's actions are cleared. Restarts the time until the next choice.</summary>
@@ -65,7 +65,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #region Choosing an action
 
-    /// <param name="allies">The allies within battle range. <paramref name="enemies"/> contains only those within battle range too.</param>
+    /// <param name="allies">The allies within battle range. <paramref name="enemies"/> are the enemies within battle range.</param>
     /// <returns>The chosen action; null if the turn has ended without one.</returns>
     public BaseAction? GetAction(List<Combatant> allies, List<Combatant> enemies)
     {
@@ -132,8 +132,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         owner.Setting.attackGroupTarget && action.SetGroupTarget() || owner.Setting.attackIndividualTarget && action.SetIndividualTarget();
 
     /// <summary>
-    /// Returns whether the action can be performed. If its targets are too far away, a move AI has to lead the
-    /// combatant there, or the action would wait forever.
+    /// Returns whether the action's targets are within reach, or a move AI can lead the combatant to
+    /// them. Otherwise the action would wait forever.
     /// </summary>
     private bool IsInReach(BaseAction action)
     {

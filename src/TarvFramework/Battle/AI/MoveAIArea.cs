@@ -7,7 +7,8 @@ namespace TarvFramework;
 public class MoveAIArea : BaseColliderZone
 {
     /// <summary>
-    /// Whether combatants have to stay inside this area or another area of this kind. Otherwise they have to keep out of this area.
+    /// Whether combatants have to stay inside this area, or inside another one with the same setting.
+    /// Otherwise they have to keep out of this area.
     /// </summary>
     public bool allowMoveAI;
 

@@ -10,7 +10,7 @@ public partial class MoveAIComponent
 {
     private Comparison<Combatant>? byDistance;
 
-    /// <summary>The range of the next action, if the combatant has to get that near to its target; otherwise null.</summary>
+    /// <summary>How near the combatant has to come to the target of the next action; null if the action sets no distance.</summary>
     private Range? actionUseRange;
 
     /// <summary>Whether the combatant has to approach a certain side of the next action's target.</summary>
@@ -194,8 +194,8 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// Returns whether the target is out of sight. The combatant still follows such a target for a while, and then gives up. If the
-    /// combatant's move AI notices nobody, the target of an action never counts as out of sight.
+    /// Returns whether the target is out of sight. The combatant still follows such a target for a while, and then gives up. If the move AI
+    /// isn't set up to notice others, the target of an action never counts as out of sight.
     /// </summary>
     public bool IsTargetLost()
     {

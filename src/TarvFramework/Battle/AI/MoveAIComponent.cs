@@ -102,7 +102,10 @@ public partial class MoveAIComponent : Script, IEventStarter
     public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
-    /// <summary>Whether the move AI can lead the combatant to a target. It may have to wait until nothing blocks it any more.</summary>
+    /// <summary>
+    /// Whether the move AI can lead the combatant to a target. True even while the move AI is
+    /// blocked: the combatant then starts to walk later.
+    /// </summary>
     internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
     protected override void EveryFrame()

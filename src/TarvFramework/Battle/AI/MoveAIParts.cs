@@ -106,7 +106,9 @@ public class MoveDetection : BaseData
     /// <summary>What can hide a target from the combatant; only for <see cref="MoveDetectionType.Sight"/>.</summary>
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>The speed from which others are noticed, in units per second; only for <see cref="MoveDetectionType.Movement"/>.</summary>
+    /// <summary>
+    /// The minimum speed at which others are noticed, in units per second; only for <see cref="MoveDetectionType.Movement"/>.
+    /// </summary>
     public float minSpeed = 1;
 
     /// <summary>Whether only movement along the ground is noticed, not falling or jumping.</summary>
@@ -233,7 +235,7 @@ public class MoveAIChange : BaseData
     public bool changeUseMode;
     public MoveAIUseMode useMode;
 
-    /// <summary>Applies the change. Returns whether there was anything to change.</summary>
+    /// <summary>Applies the change. Returns whether the settings ask for one.</summary>
     public bool Change(Combatant? combatant)
     {
         if (combatant?.MoveAI.Alive() is not { } moveAI)

@@ -39,7 +39,7 @@ public abstract class MoveAIReaction : BaseData
 /// <summary>Runs towards enemies.</summary>
 public class MoveAIHunting : MoveAIReaction
 {
-    /// <summary>Whether the combatant hunts others. Only aggressive combatants do.</summary>
+    /// <summary>Whether the combatant hunts others. Has no effect on combatants who aren't aggressive.</summary>
     public bool enabled;
 
     /// <summary>Whether the combatant hunts only within <see cref="range"/> of home.</summary>
@@ -50,7 +50,9 @@ public class MoveAIHunting : MoveAIReaction
     public bool useStopRange;
     public Range? stopRange;
 
-    /// <summary>Whether the combatant stops where the next action reaches the target, instead of at <see cref="stopRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant stops as soon as the target is in range of the next action, instead of at <see cref="stopRange"/>.
+    /// </summary>
     public bool useActionStopRange;
 
     /// <summary>Whether the combatant approaches a certain side of the target.</summary>
@@ -195,7 +197,7 @@ public class MoveAIFlee : MoveAIReaction
 /// <summary>Approaches enemies, but keeps a distance.</summary>
 public class MoveAICaution : MoveAIReaction
 {
-    /// <summary>Whether the combatant keeps a distance from others. Only aggressive combatants do.</summary>
+    /// <summary>Whether the combatant approaches others but keeps a distance. Has no effect on combatants who aren't aggressive.</summary>
     public bool enabled;
 
     /// <summary>Whether the combatant approaches others only within <see cref="range"/> of home.</summary>
@@ -231,7 +233,9 @@ public class MoveAICaution : MoveAIReaction
     /// <summary>The distance that the combatant keeps from the target.</summary>
     public Range stopRange = new();
 
-    /// <summary>Whether the combatant stops where the next action reaches the target, instead of at <see cref="stopRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant stops as soon as the target is in range of the next action, instead of at <see cref="stopRange"/>.
+    /// </summary>
     public bool useActionStopRange;
 
     /// <summary>Whether the combatant approaches a certain side of the target.</summary>

@@ -21,7 +21,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
         return Slots.Length - 1;
     }
 
-    /// <summary>Returns the slot that contains this definition, or −1.</summary>
+    /// <summary>Returns the index of the slot that contains the behaviour or ruleset with this ID, or −1.</summary>
     public int Find(int id) => Array.FindIndex(Slots, slot => slot.Content?.ID == id);
 
     /// <param name="collect">Whether the previous content of the slot returns to the inventory. Otherwise it is lost.</param>
@@ -72,7 +72,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
             Remove(0, collect: false, watch);
     }
 
-    /// <returns>Whether something had to be taken off.</returns>
+    /// <returns>Whether a behaviour or ruleset had to be taken off.</returns>
     public bool Check(AIWatch watch)
     {
         var isChanged = false;

@@ -37,7 +37,7 @@ public class AbilityAction : TargetedAction
     }
 
     /// <summary>
-    /// Makes a counter attack cost its part of the turn, because the combatant has chosen it like any other action. If it were free, the
+    /// Makes a counter attack use up a part of the turn, because the combatant has chosen it like any other action. If it were free, the
     /// combatant could choose it again and again, and nobody else would ever have a turn.
     /// </summary>
     internal void ChooseCounter()

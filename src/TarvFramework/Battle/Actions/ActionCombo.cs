@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>One key of an input for which the player has to press a series of keys.</summary>
+/// <summary>One key in a series of keys that the player has to press one after the other.</summary>
 public class ComboInputKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;

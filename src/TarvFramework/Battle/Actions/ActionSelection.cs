@@ -36,11 +36,11 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. Anything that needs no action is done at once,
-    /// for example letting the player choose a target.
+    /// Creates the selected action and finds its targets. Some selections take effect at once instead, for
+    /// example by letting the player choose a target.
     /// </summary>
-    /// <returns>True if something was done that needs no action. If the result is false and no action was
-    /// created, the selection isn't possible now.</returns>
+    /// <returns>True if the selection has taken effect without an action. If the result is false and there is no
+    /// action, the selection isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -77,7 +77,8 @@ public class ActionSelection : BaseData
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
     /// <summary>
-    /// Returns the selected action if it uses no ability or item. Returns null for other kinds, and while the action isn't possible.
+    /// Returns the selected action if it is a command, for example to defend. Returns null for attacks, abilities
+    /// and items, and while the command isn't possible.
     /// </summary>
     private CommandAction? GetCommand(Combatant combatant, bool onlyCursorOverTarget)
     {
@@ -96,7 +97,7 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns the selected ability, item or command. Returns null if there is none, or while a status effect forbids that kind.
+    /// Returns the selected ability, item or command. Returns null if there is none, or if a status effect forbids its use.
     /// </summary>
     /// <param name="user">The owner of the ability or item. In a group's slot, that can be another member.</param>
     private IShortcut? FindShortcut(Combatant combatant, out Combatant user)

@@ -15,7 +15,7 @@ public abstract partial class BaseAction
     /// <summary>Chooses targets without asking the player. Returns false if none were found.</summary>
     public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
-    /// <summary>The same as <see cref="AutoTarget"/>, but chooses only from targets that an AI has found.</summary>
+    /// <summary>Chooses targets like <see cref="AutoTarget"/>, but only from those that an AI has found.</summary>
     public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
     /// <summary>Uses the target that is locked for the user's group. Returns false if there is none.</summary>
@@ -140,14 +140,17 @@ public abstract partial class BaseAction
 
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
 
-    /// <summary>Whether the user has changed sides during the action, so that its targets may be friends now.</summary>
+    /// <summary>Whether the user has changed sides during the action, so that the action's targets may be friends now.</summary>
     internal bool ChecksSides { get; set; }
 
     protected List<Combatant> WithoutGone(List<Combatant> targets) =>
         gone == null && !ChecksSides ? targets
         : targets.FindAll(combatant => gone?.Contains(combatant) != true && !(ChecksSides && !CanTarget(combatant)));
 
-    /// <summary>Removes targets of a faction that the user has made peace with. They stay if the action can be used on friends.</summary>
+    /// <summary>
+    /// Removes the members of a faction from the targets, because the user's faction has made peace with it.
+    /// They stay if the action can be used on friends.
+    /// </summary>
     internal void Spare(int factionID)
     {
         target?.RemoveAll(combatant => combatant.Group.FactionID == factionID && !CanTarget(combatant));

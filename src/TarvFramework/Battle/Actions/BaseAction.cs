@@ -26,7 +26,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the action prefers the targets that it already has when it looks for new ones.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the user is still walking towards the targets. The action isn't performed until then.</summary>
+    /// <summary>Whether the user is still walking towards the targets. The action waits until the user has reached them.</summary>
     public bool moveToTarget;
 
     /// <summary>How long the user has failed to reach the targets while nobody else was acting, in seconds.</summary>
@@ -41,7 +41,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the action has ended, instead of notifying the queue.</summary>
     public ActionFinished? finishedCallback;
 
-    /// <summary>Called when the action has ended, if it is part of another one.</summary>
+    /// <summary>Called when the action has ended, if it is a part of another action.</summary>
     public ActionFinished? subActionFinishedCallback;
 
     /// <summary>Whether this is an automatic attack, which uses up no part of the user's turn.</summary>
@@ -139,7 +139,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the targets have to be dead ("Yes"), alive ("No") or either.</summary>
     public Consider TargetDead { get; protected set; } = Consider.No;
 
-    /// <summary>The action's variables. All of its battle events share them, and also the selected data and the found objects.</summary>
+    /// <summary>
+    /// The action's variables. All battle events of the action share them, as well as
+    /// <see cref="SelectedData"/> and <see cref="FoundObjects"/>.
+    /// </summary>
     public VariableHandler Variables { get => field ??= new(); set; }
 
     public SelectedDataHandler SelectedData
@@ -155,8 +158,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public abstract bool IsType(ActionType type);
 
     /// <summary>
-    /// Whether this is a counter attack in reaction to an attack. A counter attack that the
-    /// combatant has chosen is an action like any other.
+    /// Whether this is a counter attack in reaction to an attack, and not one that the combatant has chosen like any other action.
     /// </summary>
     internal bool StrikesBack { get; private protected set; }
 
@@ -168,7 +170,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public virtual string GetName() => "";
 
-    /// <summary>Returns what the action uses: an ability, an item or another action. Returns null for other actions.</summary>
+    /// <summary>
+    /// Returns the ability or item that the action uses or, for the hit of a weapon, the action to which the
+    /// hit belongs. Returns null if there is neither.
+    /// </summary>
     public virtual object? GetSelectedData() => null;
 
     /// <summary>Updates whether the action's user is on the player's side, an ally or an enemy.</summary>
@@ -196,7 +201,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     // While the action is performed
 
-    /// <summary>Switches the user's weapons on or off, if they are set to do so automatically in this kind of battle.</summary>
+    /// <summary>Switches the user's weapons on or off, if their settings ask for this in the current battle system.</summary>
     public virtual void AutoActivateUserDamageDealers(bool activate)
     {
         if (User is not { } user || !user.SpawnedObject.IsAlive())
@@ -375,7 +380,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             action.StopAction();
     }
 
-    /// <summary>The same as <see cref="StopAction"/>, but at once, whatever the battle event is waiting for.</summary>
+    /// <summary>Breaks off the battle events at once, whatever they are waiting for.</summary>
     public void BreakOff()
     {
         ClearEvents();
@@ -438,8 +443,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // The user isn't available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // In turn-based and phase battles, more actions can belong to the turn, so the battle system ends it. There, the turn ends here
-        // only if the battle has gone on without waiting for this action. In real time, each action is a turn of its own.
+        // In real-time battles, each action is a turn of its own. In turn-based and phase battles, more actions can follow in the same
+        // turn, so the battle system ends it. The turn ends here only if the battle has gone on without waiting for this action.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -473,7 +478,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // If the lowest turn value acts first, the value is the time until the user's next turn. It is calculated now.
+            // If the lowest turn value acts first, the value is the time until the user's next turn, and has to be calculated now.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Abilities that take time before they are used.
+// Casting, which some abilities need before they take effect.
 public partial class CombatantActions
 {
     private AbilityAction? Cast => actionState == CombatantActionState.Casting ? castAbilityAction : null;
@@ -42,7 +42,7 @@ public partial class CombatantActions
 
     private void TickCast(float battleTime)
     {
-        // Automatic attacks need no check here: one that has been started waits until the cast has ended.
+        // Automatic attacks can't interrupt the cast: one that is started meanwhile waits until the cast has ended.
         if (Cast is not { } action)
             return;
         owner.MarkHUDUpdate();

@@ -98,8 +98,8 @@ public partial class CombatantActions
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // A combatant who has the menu or waits for it keeps it until an action is chosen. The exception is
-        // a combatant whom another group has won over.
+        // A combatant who has the battle menu, or is waiting for it, isn't asked again. The menu is closed only if the
+        // combatant has left the player's side or can't act any more.
         if (Tarv.Battle.IsMenuUser(owner))
         {
             if (!owner.IsPlayerControlled())
@@ -202,7 +202,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the player has cancelled a move on the grid. If the combatant is forced to do something, that is done now.
+    /// Called when the player has cancelled a move on the grid. If a status effect or event forces an
+    /// action on the combatant, that action is added now.
     /// </summary>
     /// <returns>False if the player can go on choosing.</returns>
     internal bool IsForcedAfterMove()

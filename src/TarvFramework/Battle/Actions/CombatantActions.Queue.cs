@@ -118,8 +118,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns the action that was added while a combo was creating one. A command in a shortcut slot adds its action
-    /// itself, and that has to replace the chosen one, too.
+    /// Returns the action that was added while a combo was creating a replacement, or null if there is none. This
+    /// is how commands in shortcut slots add their actions.
     /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
@@ -204,8 +204,8 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // In active-time battles nothing is reserved any more, since the time bar fills up again. In
-            // others, the actions of this turn are used up.
+            // In active-time battles, nothing stays reserved, since the time bar fills up again. In other
+            // battles, all actions of this turn count as used up.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }

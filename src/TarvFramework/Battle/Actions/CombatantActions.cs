@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Where a new forced action is placed among the ones that are already waiting. Stored as a number.</summary>
 public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>What a combatant is doing in a battle. Stored as a number.</summary>
 public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, EndingAction = 3 }
 
 /// <summary>
@@ -109,7 +109,9 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     /// <summary>Whether all chosen actions are performed one after another, without waiting for the time bar.</summary>
     public bool FinishAttackQueue { get; set; }
 
-    /// <summary>Whether the combatant can't use anything because a selection on the battle grid is open.</summary>
+    /// <summary>
+    /// Whether the combatant can't use abilities, items or commands, because the player is selecting something on the battle grid.
+    /// </summary>
     public bool BlockActionUse
     {
         get;

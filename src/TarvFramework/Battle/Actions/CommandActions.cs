@@ -107,7 +107,7 @@ public class EscapeAction : CommandAction
     }
 }
 
-/// <summary>A combatant's death. Its events run before it takes effect. Its targets are those who attacked the combatant.</summary>
+/// <summary>A combatant's death. Its events run before the death takes effect. Its targets are those who attacked the combatant.</summary>
 public class DeathAction : CommandAction
 {
     /// <summary>Whether an event step has cancelled the death.</summary>
@@ -156,8 +156,7 @@ public class DeathAction : CommandAction
     }
 
     /// <summary>
-    /// Makes the death take effect, but only once, even if the battle ends before the action. A
-    /// combatant who was revived meanwhile stays alive.
+    /// Makes the death take effect, unless it already has or was cancelled. A combatant who was revived meanwhile stays alive.
     /// </summary>
     public void TakeEffect()
     {

@@ -70,7 +70,7 @@ public class DamageDealerAction : BaseAction
     public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
-/// <summary>What happens where a weapon hits while an action has switched it on.</summary>
+/// <summary>The sounds, objects and battle events for the hits of a weapon that an action has switched on.</summary>
 public class DamageDealerActivation : BaseData
 {
     /// <summary>Whether each hit plays a sound.</summary>

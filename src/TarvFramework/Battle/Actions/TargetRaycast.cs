@@ -240,7 +240,7 @@ public class TargetRaycast : BaseData
     /// <summary>Aims through a position on the screen. If the point is out of range, the action keeps its old point.</summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
-    /// <summary>Aims at an object. Without one, it aims through the mouse pointer or the middle of the screen.</summary>
+    /// <summary>Aims at an object or, if that is null, through the mouse pointer or the middle of the screen.</summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {
         Vector3 point;

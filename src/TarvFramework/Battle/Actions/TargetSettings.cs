@@ -119,7 +119,10 @@ public class TargetSettings : BaseData
         target != null && TargetHelper.CheckDeath(target, isDead) && IsRightSide(user, target)
         && !(useRequirements && requirement?.Check(target) == false) && CheckOrientation(user, target);
 
-    /// <summary>Returns whether the target is on the right side. A confused user can attack anybody, even itself.</summary>
+    /// <summary>
+    /// Returns whether the target is an enemy, an ally or the user, as <see cref="targetType"/> requires.
+    /// Confused users can attack anybody, even themselves.
+    /// </summary>
     private bool IsRightSide(Combatant user, Combatant target) => targetType switch
     {
         TargetType.Self => target == user,
@@ -160,7 +163,7 @@ public class TargetSettings : BaseData
 
     public bool InRange(Combatant user, BattleGridCellComponent cell) => TargetSelf || UseRange.InRange(user, cell);
 
-    /// <summary>Returns everybody in range who is on the right side, and dead or alive as required.</summary>
+    /// <summary>Returns everybody in range who fits <see cref="targetType"/> and <see cref="isDead"/>.</summary>
     public List<Combatant> GetUseRange(Combatant user) =>
         UseRange.GetTargets(user, ConsiderTargetType, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore);
 
@@ -272,7 +275,7 @@ public class TargetSettings : BaseData
         return GroupTarget ? AddAll(action.target, list) : AddOne(action, user, list);
     }
 
-    /// <summary>Finds targets without the player.</summary>
+    /// <summary>Finds targets without asking the player.</summary>
     /// <returns>True even if the action has no targets yet, but its user can walk to some.</returns>
     public bool SetAutoTargets(BaseAction action, List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies)
     {
@@ -325,8 +328,8 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Aims at the position of a possible target, for an action without targets. Returns false if the action needs a cell of the
-    /// battle grid, but no possible target in range stands on one.
+    /// Chooses a point for an action that isn't aimed at combatants: the position of a suitable combatant. Returns false if the action
+    /// needs a cell of the battle grid, but no suitable combatant in range stands on one.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>An action that uses something with target settings: an ability or an item.</summary>
+/// <summary>
+/// An action that uses an ability or an item. The target settings of the ability or item decide which targets are possible.
+/// </summary>
 public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 {
     /// <summary>What the console shows for each target.</summary>
@@ -28,7 +30,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 
     public override void SetTargets(List<Combatant> list) => target = list;
 
-    /// <summary>Finds targets without the player. A confused user takes allies for enemies.</summary>
+    /// <summary>Finds targets without asking the player. For a confused user, allies count as enemies.</summary>
     public override bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) =>
         Targets?.SetAutoTargets(this, preferred, allies, User?.Status.AttackAllies == true ? allies : enemies) ?? false;
 

@@ -8,7 +8,7 @@ public enum UseRangeOriginType
     Attack = 0, CounterAttack = 1, Ability = 2, ClassAbility = 3, Item = 4, ShortcutSlot = 5, BattleRangeTemplate = 6, Custom = 7,
 }
 
-/// <summary>Checks whether a target is within range of something that a combatant could use.</summary>
+/// <summary>Checks whether a combatant's attack, ability or item can reach a target.</summary>
 public class UseRangeCheck : BaseData
 {
     /// <summary>
@@ -71,7 +71,9 @@ public class UseRangeCheck : BaseData
         return isInRange;
     }
 
-    /// <summary>Checks an object. If no combatant belongs to it, checks the grid cell that it is or stands on.</summary>
+    /// <summary>
+    /// Returns whether the user can reach the object's combatant or, if it has none, the grid cell that the object shows.
+    /// </summary>
     private static bool CheckTarget(Reach reach, WorldObject? target) =>
         ComponentHelper.GetCombatant(target) is { } combatant ? CheckTarget(reach, combatant)
         : Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(target) is { } cell && reach.InRangeCell(reach.User, cell);
@@ -79,7 +81,9 @@ public class UseRangeCheck : BaseData
     private static bool CheckTarget(Reach reach, Combatant target) =>
         reach.InRange(reach.User, target) && reach.CanTarget?.Invoke(reach.User, target) != false;
 
-    /// <summary>Returns what the user can reach, or null if the user doesn't have the selected thing or can't use it.</summary>
+    /// <summary>
+    /// Returns what the user can reach, or null if the user doesn't have the selected attack, ability or item, or can't use it.
+    /// </summary>
     private Reach? GetReach(Combatant user)
     {
         var owner = user;

@@ -7,7 +7,9 @@ namespace TarvFramework;
 
 public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 
-/// <summary>The range within which something can be used. It can be different in each battle system.</summary>
+/// <summary>
+/// A range, for example the one within which an ability can be used. It can be different outside battles and in each battle system.
+/// </summary>
 public class UseRangeSettings : BaseData
 {
     /// <summary>The default range. It applies outside battles and in all battle systems, except where another range is defined.</summary>
@@ -106,7 +108,7 @@ public class UseRangeSettings : BaseData
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }
 
-/// <summary>A range that has no limit, is shared with others, or is defined here.</summary>
+/// <summary>A range that has no limit, comes from a shared template, or is defined here.</summary>
 public class UseRange : BaseData
 {
     public BattleRangeType type;

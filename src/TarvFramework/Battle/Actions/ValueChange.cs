@@ -21,8 +21,8 @@ public class ValueChange : BaseData
     public SimpleOperator simpleOperator;
 
     /// <summary>
-    /// Where the amount comes from: a number, a status value, a formula or chance. Only the fields
-    /// below that belong to this choice are used.
+    /// Where the amount comes from: a fixed number, a status value, a formula or a random number. Only the
+    /// fields below that belong to this choice are used.
     /// </summary>
     public ValueOrigin valueOrigin;
 

@@ -211,7 +211,7 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Returns whether nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">How far from the target's centre other points are checked if the centre is hidden, in cells; 0
+    /// <param name="cellArea">If the target's centre is hidden, points at this distance from it are checked too, in cells; 0
     /// for the centre alone. One visible point is enough.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)

@@ -164,8 +164,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Keeps only the cells on one side of a target, and sorts them by their distance from the user. For the nearest
-    /// side, keeps only the user's own cell if it is listed.
+    /// Removes cells that aren't on the given side of the target, and sorts the others by their distance from the user. If every side is
+    /// allowed and the list contains the user's own cell, only that cell stays.
     /// </summary>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)

@@ -273,7 +273,7 @@ public class BattleGridHighlightSettings : BaseData
             Tarv.Battle.Grid.Alive()?.HighlightsHidden = Tarv.GUI.IsCursorOver;
     }
 
-    /// <summary>Returns the highlight for an occasion, or null if it has none.</summary>
+    /// <summary>Returns the settings for a type of highlight, or null if it has none.</summary>
     internal GridHighlight? GetHighlight(GridHighlightType type) => Get(type).Highlight;
 
     /// <summary>Returns whether the highlight is hidden because the cursor is over a GUI box.</summary>

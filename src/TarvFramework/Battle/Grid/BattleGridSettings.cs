@@ -59,8 +59,8 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted by a selection for another combatant, each with the method to call at its end. Most belong to a
-    /// battle menu without an open box. Without this call, that menu would never come back.
+    /// Selections that were interrupted because the player began one for another combatant. Each has a method to call when it ends. Without
+    /// this call, a battle menu that waits for the selection would never come back.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
@@ -69,7 +69,9 @@ public class BattleGridSettings : BaseData
 
     public BattleGridCellComponent? SelectedCell { get; set; }
 
-    /// <summary>The combatant for whom the player is selecting something; otherwise the leader of the player's fighters.</summary>
+    /// <summary>
+    /// The combatant for whom the player is selecting a cell or direction. If there is none, the leader of the player's fighters.
+    /// </summary>
     public Combatant? SelectingCombatant { get => selectingCombatant ?? Tarv.Game.ActiveGroup.BattleLeader; set => selectingCombatant = value; }
 
     public void InitSelection(GridSelectionType type, Combatant? combatant)

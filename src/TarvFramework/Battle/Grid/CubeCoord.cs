@@ -108,7 +108,7 @@ public class CubeCoord : BaseData
         BattleGridHelper.Settings.IsSquare && Math.Abs(origin.x - target.x) == Math.Abs(origin.y - target.y);
 
     /// <summary>
-    /// Returns the position after a number of clockwise turns around the origin. Each is a quarter, or a sixth on hexagonal grids.
+    /// Returns the position after a number of clockwise turns around the origin. Each turn is 90 degrees, or 60 on hexagonal grids.
     /// </summary>
     public CubeCoord Rotate(int turns) => BattleGridHelper.Settings.type switch
     {

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When an event happens: at the start or end of a turn on the cell. The types for moves are only for event steps that ask for them,
-/// and <see cref="Any"/> fits every occasion. Stored as a number.
+/// When a cell's event happens: at the start or end of a combatant's turn there, or on every occasion (<see cref="Any"/>). Events with
+/// <see cref="MoveTo"/> and <see cref="MoveOver"/> happen only if an event step asks for them. Stored as a number.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 

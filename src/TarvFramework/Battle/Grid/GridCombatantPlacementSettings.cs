@@ -249,7 +249,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     {
         var (cell, combatant) = (Grid.SelectedCell!, selectedCombatant!);
         Clear();
-        // Otherwise the same key press would also accept the direction.
+        // Without this, the same key press would also accept the direction.
         Tarv.InputKeys.ResetInputAxes();
         PlaceOn(cell);
         combatant.GridCell = cell;

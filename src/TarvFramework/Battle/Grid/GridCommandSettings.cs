@@ -175,7 +175,7 @@ public abstract class GridCommandSettings : BaseData
         CanSelect = false;
         SelectCell(cell, isHover: true);
         CloseInfoBox();
-        // Otherwise the same key press would answer the box that opens now.
+        // Without this, the same key press would answer the box that opens now.
         Tarv.InputKeys.ResetInputAxes();
         if (Options.Question is { } question)
             question.Show(User!.GetName(), AcceptQuestionClosed);
@@ -233,11 +233,11 @@ public abstract class GridCommandSettings : BaseData
         // Another selection may have replaced this one, and has to go on.
         if (!IsSelecting)
             return;
-        // Remembered, since Clear forgets the callback. It is called last, because it may begin the next selection at once.
+        // A copy, since Clear forgets the callback. It is called last, because it may begin the next selection at once.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
-        // Otherwise the menu that comes back now would react to the same key press.
+        // Without this, the menu that comes back now would react to the same key press.
         Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();

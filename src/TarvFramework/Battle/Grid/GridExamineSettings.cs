@@ -31,7 +31,7 @@ public class GridExamineSettings : GridCommandSettings
     /// <summary>Whether the cancel key ends the examination. Otherwise the player has to accept the combatant's own cell.</summary>
     public bool allowCancel;
 
-    /// <summary>Whether the combatant can't use anything while the player is examining the grid.</summary>
+    /// <summary>Whether the combatant can't use abilities, items or commands while the player is examining the grid.</summary>
     public bool blockActionUse;
 
     /// <summary>
@@ -60,10 +60,10 @@ public class GridExamineSettings : GridCommandSettings
     public GridCellInfoChoice[] cellInfo = [];
     public bool showMoveRange;
 
-    /// <summary>Whether to show how far enemies can move in a whole turn, instead of with what is left of it.</summary>
+    /// <summary>Whether to show how far enemies can move in a whole turn, instead of in the rest of the current one.</summary>
     public bool moveRangeMaxEnemy = true;
 
-    /// <summary>Whether to show how far allies can move in a whole turn, instead of with what is left of it.</summary>
+    /// <summary>Whether to show how far allies can move in a whole turn, instead of in the rest of the current one.</summary>
     public bool moveRangeMaxAlly = true;
 
     /// <summary>Whether the cells that a combatant can reach are shown automatically, instead of with a key.</summary>
@@ -135,7 +135,7 @@ public class GridExamineSettings : GridCommandSettings
         Look(selectedCell);
     }
 
-    /// <summary>Begins an examination that stays open until something else selects cells.</summary>
+    /// <summary>Begins an examination that stays open until the player has to select a cell for another purpose.</summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
         Begin(GridSelectionType.Examine, combatant);
@@ -248,7 +248,7 @@ public class GridExamineSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => GridCellInfoChoice.CellInfoReplace(text, Grid.SelectedCell, User);
 
-    /// <summary>Shows the boxes about a cell that was selected for something else; null closes them.</summary>
+    /// <summary>Shows the boxes about a cell that was selected for another purpose, for example as a target; null closes them.</summary>
     public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo = false, bool showCombatantInfo = false)
     {
         if (IsAlwaysActiveOn)

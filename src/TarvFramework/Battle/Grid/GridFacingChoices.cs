@@ -4,9 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The combatants for whom the player has to choose a direction to look in, because their turn is ending or an event asks for it. A
-/// turn or event waits for each answer, and is always notified. The battle goes on meanwhile, so menus and selections of cells come
-/// first. A choice that they interrupt starts again afterwards.
+/// The combatants for whom the player has to choose a direction to look in, at the end of their turn or for an event. The turn or event
+/// waits until it is notified that the choice is over. Menus and selections of cells can interrupt a choice, which starts again afterwards.
 /// </summary>
 internal sealed class GridFacingChoices(BattleGridSettings grid)
 {

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The cells of a grid as numbers, each with its neighbours, which path finding needs thousands of times. Stays
-/// valid until the grid gets other rows or another shape.
+/// Speeds up path finding: gives each cell of a grid a number, and lists its neighbours. Stays valid
+/// until the grid gets other rows or another shape.
 /// </summary>
 internal sealed class GridGraph
 {

@@ -62,7 +62,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether the cancel key leads back to the battle menu. It always works if there is no cell to choose.</summary>
     public bool allowCancel;
 
-    /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
+    /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a cell.</summary>
     public bool blockActionUse;
 
     /// <summary>Whether the choice begins at the user's own cell, instead of the cell where the last choice ended.</summary>

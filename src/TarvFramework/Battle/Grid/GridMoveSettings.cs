@@ -24,10 +24,10 @@ public class GridMoveSettings : BaseData
     /// <summary>Whether the combatant considers only paths that can be finished in this turn.</summary>
     public bool inMoveRange;
 
-    /// <summary>Whether the combatant avoids cells near enemies, as far as <see cref="enemyAvoidRange"/> says.</summary>
+    /// <summary>Whether the combatant avoids the cells near enemies that <see cref="enemyAvoidRange"/> defines.</summary>
     public bool avoidEnemies;
 
-    /// <summary>Whether the combatant avoids cells near allies, as far as <see cref="allyAvoidRange"/> says.</summary>
+    /// <summary>Whether the combatant avoids the cells near allies that <see cref="allyAvoidRange"/> defines.</summary>
     public bool avoidAllies;
 
     /// <summary>Whether the combatant walks over avoided cells if there is no other path.</summary>

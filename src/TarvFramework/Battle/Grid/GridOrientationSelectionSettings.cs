@@ -55,7 +55,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     /// <summary>Whether the player can only choose from the cells beside the combatant, instead of from all.</summary>
     public bool onlyNeighbourCells = true;
 
-    /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
+    /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a direction.</summary>
     public bool blockActionUse;
 
     /// <summary>Whether the combatant turns to each cell that the player selects, instead of only when one is accepted.</summary>

@@ -119,8 +119,8 @@ public class GridRangeSetting : BaseData
 public class GridLineOfSight : BaseData
 {
     /// <summary>
-    /// How far from a cell's centre other points are checked if the centre is hidden, in cells: 0 for the centre alone, up to 0.5
-    /// for the edges. The cell is visible if one of the points is.
+    /// If a cell's centre is hidden, points at this distance from it are checked too, in cells: 0 for the centre alone,
+    /// up to 0.5 for the edges. One visible point is enough.
     /// </summary>
     public float visibleCellArea;
 

@@ -50,7 +50,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     public GUIBox? Box { get; private set; }
 
-    /// <summary>The box in which a click started the choice of a target, if it wasn't started in the menu.</summary>
+    /// <summary>The GUI box outside the menu in which a click started the choice of a target; null if the menu itself started it.</summary>
     public GUIBox? TargetOriginBox { get; set; }
 
     public BattleMenuMode Mode { get; private set; }
@@ -110,7 +110,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         MenuAudioClips.Play(Settings.openClip, Settings.openVolume);
     }
 
-    /// <summary>Opens the menu and puts it in front. Only one combatant's menu can be shown, so another one's is put aside.</summary>
+    /// <summary>Opens the menu and puts it in front. If another combatant's menu is open, that menu has to wait.</summary>
     private void Take()
     {
         IsOpen = true;
@@ -124,7 +124,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
-        // Otherwise the closing box would end the player's next choice.
+        // Without this, the closing box would end the player's next choice.
         if (Box != null)
             DropBox();
         CloseDescription();
@@ -227,7 +227,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         else if (IsOpen)
             Cursor.ShowAttackRange(owner);
-        // The combatant under the pointer can have another meaning in the new mode.
+        // The new mode may treat the combatant under the pointer differently.
         Tarv.Battle.ResetCursorOverCombatant();
     }
 
@@ -355,7 +355,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
 
-    /// <summary>Returns to the previous list. If this is the first list, leaves the menu, provided that this is allowed.</summary>
+    /// <summary>Returns to the previous list. From the first list, leaves the menu if that is allowed.</summary>
     public void Back()
     {
         owner.Shortcuts.Active = null;
@@ -531,8 +531,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public void Dropped(DragInfo drag) { }
 
     /// <summary>
-    /// Called when an entry is dragged onto a combatant. The ability or item is used at once. If another member is giving the menu's
-    /// owner a command, it becomes the owner's next action instead.
+    /// Called when an entry is dragged onto a combatant. Uses the ability or item at once. If another member is giving the
+    /// owner a command, the owner uses it in the next turn instead.
     /// </summary>
     public bool DroppedOnCombatant(Combatant target, DragInfo? drag)
     {

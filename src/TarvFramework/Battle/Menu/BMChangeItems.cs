@@ -3,10 +3,10 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Entries that change a combatant's equipment, AI or place in the group. An entry without a part, slot or combatant (−1 or null) is
-// the command's own button, which opens the list of the others.
+// Entries that change a combatant's equipment, AI or place in the group. An entry without a part, slot or combatant (−1 or null) is the
+// command's own button, which opens a list of the other entries.
 
-/// <summary>An entry that changes something about its combatant, without any action.</summary>
+/// <summary>An entry that changes the combatant's equipment or AI at once, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
 {
     private protected abstract void Change(Combatant owner);
@@ -80,7 +80,7 @@ public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, Battle
     }
 }
 
-/// <summary>An entry for something that can be put into a slot of the battle AI; null empties the slot.</summary>
+/// <summary>An entry for an AI behaviour or ruleset that can be put into a slot; null empties the slot.</summary>
 public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
 {
     /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>

@@ -203,7 +203,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
                 Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
         if (list.Count == 0)
         {
-            // Otherwise the entry would count as highlighted when the player selects it again.
+            // Without this, the entry would count as highlighted when the player selects it again.
             menu.TargetHighlight.Clear();
             return false;
         }

@@ -29,7 +29,9 @@ public class BattleMenu : BaseIndexData
     /// <summary>Whether time runs at another speed, <see cref="timeScale"/>, while the menu is open.</summary>
     public bool setTimeScale;
 
-    /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>
+    /// Whether to change only the speed of battles and events, instead of the whole game's; only with <see cref="setTimeScale"/>.
+    /// </summary>
     public bool setTarvScale;
 
     /// <summary>The speed of time while the menu is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>

@@ -7,7 +7,7 @@ namespace TarvFramework.UI;
 /// </summary>
 public enum BMTypeDisplay { Combined = 0, Type = 1, List = 2 }
 
-/// <summary>A command for things that have types: abilities, items or AI. It can list the types first.</summary>
+/// <summary>A command for abilities, items, or AI behaviours and rulesets. It can list their types first.</summary>
 public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 {
     internal abstract BattleMenuMode TypeMode { get; }
@@ -23,10 +23,10 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     /// <summary>Returns a type and its direct subtypes, sorted. Leaves out types of which the owner has nothing.</summary>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
-    /// <summary>Returns entries for everything of a type and its subtypes; −1 for all types.</summary>
+    /// <summary>Returns entries for all abilities, items or AI of a type and its subtypes; −1 for all types.</summary>
     internal abstract List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden);
 
-    /// <summary>Returns whether the owner can use something of a type now, or null if that doesn't need to be checked.</summary>
+    /// <summary>Returns whether the owner can use any ability or item of a type now, or null if that doesn't need to be checked.</summary>
     internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
 
     /// <param name="isSubMenu">Whether the list contains the subtypes of the parent type. The entry for the parent type itself then opens
@@ -232,7 +232,7 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     /// <summary>Whether the player first chooses a type, and then an AI behaviour of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Whether to list only the types below <see cref="typeID"/>; only with <see cref="showTypes"/>.</summary>
+    /// <summary>Whether to list only the type <see cref="typeID"/> and its subtypes; only with <see cref="showTypes"/>.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
@@ -286,7 +286,7 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     /// <summary>Whether the player first chooses a type, and then an AI ruleset of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Whether to list only the types below <see cref="typeID"/>; only with <see cref="showTypes"/>.</summary>
+    /// <summary>Whether to list only the type <see cref="typeID"/> and its subtypes; only with <see cref="showTypes"/>.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();

@@ -28,13 +28,12 @@ public abstract class BaseAIActionStep : BaseAIStep
 }
 
 /// <summary>
-/// The base of steps that choose an action with targets. They prefer targets that earlier steps have found; with
-/// <c>forceFoundTargets</c> they use others only if none of those is suitable. An action that finds no target is still chosen, unless
-/// <c>needTargets</c> is set or the action is for a cell of the grid.
+/// The base of steps that choose an action with targets. They prefer targets that earlier steps have found, with <c>forceFoundTargets</c>
+/// even if rulesets would choose others. With <c>needTargets</c>, an action that finds no target isn't chosen.
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
-    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
     protected abstract bool ForcesFoundTargets { get; }
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>
@@ -71,7 +70,7 @@ public class AttackStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>
@@ -110,7 +109,7 @@ public class AbilityStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>
@@ -144,7 +143,7 @@ public class ClassAbilityStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>
@@ -180,7 +179,7 @@ public class ItemStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>
@@ -257,7 +256,7 @@ public class NoneStep : BaseAILastActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether the user does nothing silently, without a text or an event.</summary>
+    /// <summary>Whether no text is shown and no event is played when the user does nothing.</summary>
     public bool isSilent;
 
     public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
@@ -337,7 +336,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
+    /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>

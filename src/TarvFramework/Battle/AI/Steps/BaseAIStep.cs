@@ -126,7 +126,7 @@ public abstract class BaseAIStep : CoreAIStep
 
     protected static bool IsOnGrid(Combatant user) => Tarv.Battle.Grid.IsAlive() && user.GridCell.IsAlive();
 
-    /// <summary>Returns null if the combatant's object has no variables.</summary>
+    /// <summary>Returns the variables of the combatant's object, or null if it has none.</summary>
     protected static VariableHandler? GetObjectVariables(Combatant combatant) =>
         combatant.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler();
 

@@ -8,7 +8,7 @@ namespace TarvFramework.AI.Steps;
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -32,7 +32,7 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -56,7 +56,7 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -80,7 +80,7 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -104,7 +104,7 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 

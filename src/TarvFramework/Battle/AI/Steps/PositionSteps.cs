@@ -4,13 +4,13 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// These steps deal with the positions of combatants, as seen from the AI's user. Angles are in degrees.
+// These steps use the positions of combatants relative to the AI's user. Angles are in degrees.
 
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -52,7 +52,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 public class CheckAngleStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -105,7 +105,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -122,7 +122,10 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check on which side of the target the user is, instead of on which side of the user the target is.</summary>
+    /// <summary>
+    /// Whether <see cref="orientation"/> is the side of the target on which the user has to be. Otherwise it is
+    /// the side of the user on which the target has to be.
+    /// </summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -144,7 +147,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -179,7 +182,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 public class InUseRangeStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -211,7 +214,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
 public class GetNearestStep : BaseAIPickStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 

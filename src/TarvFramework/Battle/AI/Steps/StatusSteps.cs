@@ -18,7 +18,7 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
 public class GetStatusValueStep : BaseAIPickValueStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -59,7 +59,7 @@ public class GetStatusValueStep : BaseAIPickValueStep
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -102,7 +102,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -146,7 +146,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
 public class CompareStatusValueStep : BaseAIStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -165,7 +165,8 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the AI goes on at <see cref="nextFail"/> if nobody passes the comparison. The step then finds those who fail it.
+    /// Whether the step has a second exit, <see cref="nextFail"/>, which is taken if nobody passes the
+    /// comparison. The step then finds those who fail it.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
@@ -221,7 +222,9 @@ public class CompareStatusValueStep : BaseAIStep
         return null;
     }
 
-    /// <summary>Returns whether the comparison has the wanted result. Always false if the user can't know the target's values.</summary>
+    /// <summary>
+    /// Returns whether the result of the comparison is <paramref name="wanted"/>. Always false if the user can't know the target's values.
+    /// </summary>
     private bool Compares(Combatant user, Combatant target, bool wanted)
     {
         if (!forceKnowledge && !Knows(user, target, static known => known.StatusValues))

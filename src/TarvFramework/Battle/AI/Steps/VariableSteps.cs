@@ -7,7 +7,7 @@ namespace TarvFramework.AI.Steps;
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
@@ -81,7 +81,7 @@ public class CheckVariableAINextNode : CheckVariableBase
 public class GetObjectVariableStep : BaseAIPickStep
 {
     /// <summary>
-    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
     /// </summary>
     public FoundTargets foundType;
 
