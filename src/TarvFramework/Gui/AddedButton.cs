@@ -75,7 +75,7 @@ public class AddCancelButton : AddedButton
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
 
     /// <summary>
-    /// Reads the button's position in the list from older data, which usually stored it in the flags "addCancel" and "cancelFirst".
+    /// Reads the button's position in the list from older data, which stored it in the flags "addCancel" and "cancelFirst".
     /// </summary>
     public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
 }

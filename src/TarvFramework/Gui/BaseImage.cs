@@ -13,14 +13,14 @@ public class BaseImage : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int color;
 
     /// <summary>
-    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is <see cref="maskMaterial"/> with
-    /// <see cref="useMaterial"/>, and otherwise the default one in the menu settings.
+    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is the default one in the menu settings, or
+    /// <see cref="maskMaterial"/> with <see cref="useMaterial"/>.
     /// </summary>
     public bool useAlphaMask;
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>Whether the picture is stretched, cropped or made smaller to fit an area of another shape.</summary>
+    /// <summary>How the picture fits an area of a different shape: it is stretched, cropped or made smaller.</summary>
     public PictureFit scaleMode;
     public bool alphaBlend = true;
 
@@ -57,13 +57,13 @@ public class BaseImage : BaseData
     internal static Material? CopyMask(Material? own) => (own.Alive() ?? Tarv.MenuSettings.defaultMaskMaterial.Alive()) is { } original ? new(original) : null;
 }
 
-/// <summary>A picture behind a menu, in its own box.</summary>
+/// <summary>A picture that is shown behind a menu, in a separate box.</summary>
 public class BackgroundImage : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int boxID;
     public BaseImage image = new();
 
-    /// <summary>Opens the box and returns it. The caller has to close it.</summary>
+    /// <summary>Opens a box that shows the picture, and returns this box. The caller has to close it.</summary>
     public GUIBox Init()
     {
         var box = Tarv.GUIBoxes.Create(boxID);

@@ -5,7 +5,7 @@ internal struct BoxStep
 {
     private float delay;
 
-    /// <summary>Seconds since the delay began. Starts again at 0 when the delay ends and the animation begins.</summary>
+    /// <summary>Seconds since the delay began. After the delay, seconds since the animation began.</summary>
     public float Time { get; private set; }
 
     public bool Runs { get; private set; }

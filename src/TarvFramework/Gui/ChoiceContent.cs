@@ -45,7 +45,9 @@ public partial class ChoiceContent
     public bool useAutoTarget;
     public bool useClickUse;
 
-    /// <summary>The thing that can be dragged from here, or the HUD elements that are shown inside the button.</summary>
+    /// <summary>
+    /// The HUD elements and the tooltip of the button. With a <see cref="DragInfo"/>, the player can also drag the button's content.
+    /// </summary>
     public HUDWrapper? data;
 
     /// <summary>The portrait that the box shows while the choice is selected.</summary>
@@ -138,7 +140,9 @@ public partial class ChoiceContent
             SetHeight(MathF.Max(extent.Height + settings.padding.W, titleBounds.Height));
     }
 
-    /// <summary>Separates an area for the info, if the settings say so. Returns null if the info has no area of its own.</summary>
+    /// <summary>
+    /// Reserves a separate area for the info, which reduces the text's area. Returns null if the info has no separate area.
+    /// </summary>
     private Rect? SetInfoAside(ButtonSettings settings, ref Rect area)
     {
         if (Info == "" || !settings.separateInfo)
@@ -358,7 +362,7 @@ public class ButtonSettings : BaseData
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
 
     /// <summary>
-    /// Whether the text and the info at the button's other end have separate areas. Otherwise long texts can overlap the info.
+    /// Whether the button's text and its additional info, such as a price, have separate areas. Otherwise long texts can overlap the info.
     /// </summary>
     public bool separateInfo;
 
@@ -381,9 +385,7 @@ public class ButtonSettings : BaseData
     public float iconPadding = 5;
     public TextFormat textFormat = new();
 
-    /// <summary>
-    /// Whether the info at the button's other end has its own text format, <see cref="infoFormat"/>, instead of the text's.
-    /// </summary>
+    /// <summary>Whether the button's additional info has its own text format, <see cref="infoFormat"/>, instead of the text's.</summary>
     public bool ownInfoFormat;
     public TextFormat infoFormat = new();
 
@@ -408,7 +410,7 @@ public class ChoiceIconSettings : BaseData
     /// <summary>Whether the icon is also shown while the GUI box doesn't have the focus.</summary>
     public bool showUnfocused;
 
-    /// <summary>The icon's distance from its point on the selected choice.</summary>
+    /// <summary>The icon's offset from the point that <see cref="choiceAnchor"/> selects.</summary>
     public Vector2 offset;
 
     /// <summary>Whether the icon moves back and forth.</summary>

@@ -7,7 +7,7 @@ namespace TarvFramework;
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
-/// Fades the colours of an object's materials, sprites and floating texts: once, to the colour and back, or repeatedly until it
+/// Fades the colours of an object's materials, sprites and floating texts. It can fade to a colour, flash once, or blink until it
 /// is stopped. The component is only enabled while it fades.
 /// </summary>
 public class ColorFader : Script, ITimedChange
@@ -30,8 +30,8 @@ public class ColorFader : Script, ITimedChange
 
     protected virtual float Delta => Tarv.Game.DeltaTime;
 
-    /// <param name="shared">Whether to change the shared materials, and so all objects that use
-    /// them. Otherwise the object gets copies.</param>
+    /// <param name="shared">Whether to change the shared materials, and so all objects that use them. Otherwise the
+    /// object gets its own copies of the materials.</param>
     /// <param name="matProp">The material property to fade.</param>
     /// <param name="isFloat">Whether the property is a number instead of a colour. It is then set
     /// to the alpha of the fading colour.</param>
@@ -135,8 +135,8 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Restores the start colours if the current fade was going to return to them. Without this, the next flash would
-    /// return to a colour from the middle of the current one.
+    /// Restores the start colours if the current fade was going to return to them. Otherwise the next fade would
+    /// treat the half-faded colours as the start colours.
     /// </summary>
     private void PutBack()
     {

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows the thing that is being dragged, in a box at the pointer.</summary>
+/// <summary>Shows the dragged item or ability in a box at the pointer.</summary>
 public class DragContent(DragInfo info) : GUIBoxContent
 {
     private ChoiceContent content = new();

@@ -17,7 +17,7 @@ public class DragHandler
     private Vector2 place;
     private DragInfo? drag;
 
-    /// <summary>Something that was picked up by clicks. It follows the pointer until the next press drops it.</summary>
+    /// <summary>An item or ability that was picked up by clicks. It follows the pointer until the next press drops it.</summary>
     private DragInfo? carried;
 
     /// <summary>Whether something has been dropped while the mouse button was down. If so, releasing the button isn't a click.</summary>
@@ -214,7 +214,7 @@ public class DragHandler
             info.Audio.PlayFail();
         else
             info.Audio.PlayAccept();
-        // There was no target, so the thing follows the pointer until the player clicks on a target.
+        // There was no target, so the item or ability follows the pointer until the player clicks on a target.
         if (isUsed == null)
             StartDrag(info);
         else
@@ -251,8 +251,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops the dragged thing on whatever is under the pointer: a box, or an interaction or combatant in the scene. If nothing
-    /// there accepts the thing, its origin decides what happens.
+    /// Drops the dragged item or ability on whatever is under the pointer: a box, or an interaction or combatant in the scene. If nothing
+    /// there accepts the drop, the menu or slot of origin decides what happens.
     /// </summary>
     public void DropDrag()
     {

@@ -4,7 +4,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>The origin of things that can be dragged. It is notified of where they are dropped.</summary>
+/// <summary>A menu, shop or hotbar from which the player can drag items and abilities. It is notified of where they are dropped.</summary>
 public interface IDragOrigin
 {
     void Dropped(DragInfo drag);
@@ -15,18 +15,18 @@ public interface IDragOrigin
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
     /// <summary>
-    /// Called when the thing has been clicked as often as its use requires. Returns whether that had an effect,
-    /// or null if the thing has to be used on a target.
+    /// Called when the item or ability has been clicked often enough to use it, for example twice. Returns whether the clicks had an
+    /// effect, or null if the player still has to choose a target.
     /// </summary>
     bool? Clicked(DragInfo drag) => null;
 }
 
-/// <summary>Something that can be dragged. Its button holds this object, and so does the pointer during the drag.</summary>
+/// <summary>An item, an ability or something similar that the player can drag, with the combatant who would use it.</summary>
 public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) : HUDWrapper
 {
     /// <summary>
-    /// Whether the thing comes from a shortcut slot of the group, instead of the user's. The slot is given by
-    /// <see cref="shortcutListIndex"/> and <see cref="shortcutSlot"/>, which are −1 for things from elsewhere.
+    /// Whether the item or ability comes from a shortcut slot of the group, instead of one of the user's. The slot is given by
+    /// <see cref="shortcutListIndex"/> and <see cref="shortcutSlot"/>, which are −1 if it comes from a menu.
     /// </summary>
     public bool isGroupShortcut;
     public int shortcutListIndex = -1;
@@ -34,7 +34,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     public IDragOrigin? Origin { get; set; } = origin;
 
-    /// <summary>The box that contains the thing's button.</summary>
+    /// <summary>The box from which the item or ability is dragged.</summary>
     public GUIBox? BoxOrigin { get; set; }
 
     public IShortcut Shortcut => shortcut;
@@ -68,7 +68,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }
 
-    /// <summary>Uses the thing on a target that is found automatically.</summary>
+    /// <summary>Uses the ability or item on a target that is found automatically.</summary>
     public bool AutoUse()
     {
         TakeFromSlot();
@@ -80,7 +80,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         };
     }
 
-    /// <summary>Uses the thing on the user, or lets the player choose a target.</summary>
+    /// <summary>Uses the ability or item on its user, or lets the player choose a target.</summary>
     public bool ClickUse()
     {
         if (user == null)
@@ -101,7 +101,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         return true;
     }
 
-    /// <summary>Creates the action that uses the thing. Returns null if it can't be used in an action.</summary>
+    /// <summary>Creates the action that uses the ability or item. Returns null if no action can use it.</summary>
     public BaseAction? GetAction()
     {
         TakeFromSlot();

@@ -71,7 +71,7 @@ public partial class GUIBox
     /// <summary>Whether the player can't accept any choice at the moment.</summary>
     public bool disableChoice;
 
-    /// <summary>Whether the box isn't shown because the object that it follows is out of view.</summary>
+    /// <summary>Whether the box is hidden because the object that it follows is out of view.</summary>
     public bool blocked;
 
     /// <summary>Whether the box is invisible. It then opens and closes without fading or moving.</summary>

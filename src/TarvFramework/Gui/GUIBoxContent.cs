@@ -222,7 +222,9 @@ public abstract partial class GUIBoxContent
     /// <summary>Handles a click. Returns whether the content has taken it.</summary>
     public virtual bool CheckClick(Vector2 position) => Box != null;
 
-    /// <summary>Accepts the box after a click that has hit nothing, if the box's template allows this. Returns whether it did.</summary>
+    /// <summary>
+    /// Accepts the box after a click that has hit nothing, if the box's template allows this. Returns whether the box was accepted.
+    /// </summary>
     internal virtual bool AcceptByClick() => false;
 
     public virtual void OutOfBoxClick(Vector2 position)
@@ -240,8 +242,8 @@ public abstract partial class GUIBoxContent
     #region Layout
 
     /// <summary>
-    /// Starts a layout with the template's padding, which vertical alignment can still increase.
-    /// Returns the width that is left for the content.
+    /// Starts a layout, and returns the width that is left for the content. The box begins with the template's
+    /// padding, which vertical alignment can increase later.
     /// </summary>
     protected static float BeginLayout(GUIBox box)
     {
@@ -467,8 +469,8 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Returns the position of a portrait: <paramref name="forced"/>, unless that is null. Otherwise the portrait's own position comes
-    /// first, then the template's, then the one in the menu settings.
+    /// Returns the first position that is set for a portrait: <paramref name="forced"/>, the portrait's own, the one in
+    /// the box's template, or the one in the menu settings.
     /// </summary>
     protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
         forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)

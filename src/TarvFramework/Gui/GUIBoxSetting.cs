@@ -17,8 +17,8 @@ public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
 /// <summary>
-/// The direction in which a grid is filled. Fields of boxes and of HUDs use the two values in
-/// opposite ways, so read the field's own description.
+/// The direction in which a grid is filled. GUI boxes and HUDs give the two values opposite
+/// meanings, so read the description of each field.
 /// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
@@ -28,8 +28,8 @@ public enum TabsPosition { Top = 0, Bottom = 1 }
 public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 
 /// <summary>
-/// The template for a kind of box: its position and size, the layout of texts, choices and tabs, how it opens and closes, and the settings
-/// that it has instead of the menu settings' defaults. Any number of boxes can share a template.
+/// The template for a kind of box: its position and size, the layout of texts, choices and tabs, how it opens and closes, and settings that
+/// replace the defaults in the menu settings. Any number of boxes can share a template.
 /// </summary>
 public class GUIBoxSetting : BaseIndexData
 {
@@ -90,8 +90,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool followAtClose;
 
     /// <summary>
-    /// The box's position and size, in pixels of the screen that <see cref="GameSettings.defaultScreen"/> describes. The position
-    /// is that of the point that <see cref="boxAnchor"/> selects.
+    /// The box's position and size, in pixels of the screen that <see cref="GameSettings.defaultScreen"/> describes. X and Y are the
+    /// position of the point that <see cref="boxAnchor"/> selects.
     /// </summary>
     public Rect boxBounds = new(100, 100, 300, 200);
 
@@ -235,7 +235,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>How texts and icons of different heights are aligned in a line of a title: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentTitle = VerticalTextAlignment.Bottom;
 
-    /// <summary>Whether the selection moves from the last choice to the first, and back.</summary>
+    /// <summary>Whether the selection moves from the last choice on to the first, and from the first back to the last.</summary>
     public bool loop;
 
     /// <summary>

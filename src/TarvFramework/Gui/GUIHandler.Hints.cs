@@ -20,8 +20,8 @@ public partial class GUIHandler
     private static PreviewSettings Preview => Tarv.MenuSettings.preview;
 
     /// <summary>
-    /// What the tooltip describes. The thing under the pointer comes first, then the forced tooltip, then the previewed
-    /// thing. Setting this changes the thing under the pointer.
+    /// The content that the tooltip describes. Content under the pointer comes first, then the forced tooltip, then the
+    /// preview. Setting this changes the content under the pointer.
     /// </summary>
     public IContentSimple? TooltipContent
     {
@@ -80,7 +80,7 @@ public partial class GUIHandler
     public void FirePreviewBlink() => PreviewBlink.Tell();
 
     /// <param name="displayTime">How long the tooltip is shown, in seconds; −1 to show it until it is removed.</param>
-    /// <param name="closeSame">Whether to remove the tooltip, instead of showing it again, if it is already shown.</param>
+    /// <param name="closeSame">Whether to remove the tooltip if it is already shown.</param>
     public void ForceTooltip(IContentSimple tooltip, float displayTime = -1, bool closeSame = false) =>
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
@@ -165,7 +165,7 @@ public partial class GUIHandler
     };
 
     /// <summary>
-    /// Returns the thing under the pointer in the topmost box. If there is none, returns the selection of the focused box,
+    /// Returns the content under the pointer in the topmost box. If there is none, returns the selection of the focused box,
     /// provided that the settings want tooltips for selections.
     /// </summary>
     private IContentSimple? FindTooltip()

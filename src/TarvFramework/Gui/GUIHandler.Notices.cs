@@ -105,8 +105,8 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // Notices aren't all that a game leaves on the screen. Messages and images of ended events stay open as well, and so do
-            // dialogues about found items, and the title menu if a game was loaded while it was open.
+            // Closes everything else that the game has left on the screen: messages and images of ended events, dialogues about found
+            // items, and the title menu if a game was loaded while this menu was open.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();
@@ -135,7 +135,7 @@ public partial class GUIHandler
         return box;
     }
 
-    /// <summary>The box that shows the thing that is being dragged.</summary>
+    /// <summary>The box that shows the dragged item or ability.</summary>
     public GUIBox? DragInfo
     {
         get => dragInfo;

@@ -50,8 +50,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Passes a click to the topmost box at a point, and reports it to every box that it has missed. A click that misses every box
-    /// can accept the focused one, if its text only has to be read.
+    /// Passes a click to the topmost box at a point, and notifies all boxes that the click has missed. A click outside all boxes can
+    /// accept the focused box, if the player only has to read its text.
     /// </summary>
     /// <returns>Whether a box has taken the click.</returns>
     public bool CheckClick(Vector2 point)
@@ -97,7 +97,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Returns the choice at a point if it can be dragged. If there is none but the whole box can be dragged, starts dragging the box.
+    /// Returns the choice at a point if it can be dragged. Otherwise starts to drag the whole box, if its template allows this.
     /// </summary>
     public ChoiceContent? GetDrag(Vector2 point)
     {

@@ -70,7 +70,7 @@ public partial class GUIHandler
         RecreateHUDs();
     }
 
-    /// <summary>The list that collects the codes of the text that is being read; null for none.</summary>
+    /// <summary>Collects the codes that are found while a text is read; null while nobody needs them.</summary>
     internal List<CodedText.Code>? FoundCodes { get; set; }
 
     /// <summary>An empty store of variables, for texts that are read without one.</summary>
@@ -110,8 +110,8 @@ public partial class GUIHandler
             if (ticking[i].registered)
                 ticking[i].Tick(delta);
         ticking.Clear();
-        // Updated after the boxes, whose layout decides what is under the pointer. Updated before the tooltips, so
-        // that they show the right thing in the same frame.
+        // This comes after the boxes, whose layout decides what is under the pointer, and before the
+        // tooltips, which would otherwise be one frame late.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)

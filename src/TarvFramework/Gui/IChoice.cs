@@ -54,7 +54,7 @@ public interface IChoice : IChoiceSimple
     void Canceled(GUIBox origin);
 }
 
-/// <summary>A controller onto whose choices things can be dropped.</summary>
+/// <summary>A controller that lets the player drop items and abilities onto its choices.</summary>
 public interface IChoiceDrop : IChoice
 {
     void ChoiceDropped(int index, GUIBox origin, DragInfo drag);

@@ -61,12 +61,12 @@ public class PreviewSettings : BaseData
     /// <summary>The text for a status value that the preview doesn't change, in each language; "%" is replaced with the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeValueText = [];
 
-    /// <summary>
-    /// Whether <see cref="svNoChangeChangeText"/> is shown as the change of a status value that the preview doesn't change.
-    /// </summary>
+    /// <summary>Whether <see cref="svNoChangeChangeText"/> is shown instead of a status value's change if the change is 0.</summary>
     public bool svUseNoChangeChangeText;
 
-    /// <summary>The text for the change of a status value that stays the same, in each language; "%" is replaced with the change.</summary>
+    /// <summary>
+    /// The text that is shown instead of a status value's change if the change is 0, in each language; "%" is replaced with the change.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
     /// <summary>Whether <see cref="atkAttrNoChangeValueText"/> is shown for an attack attribute that the preview doesn't change.</summary>
@@ -74,7 +74,7 @@ public class PreviewSettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeValueText = [];
 
     /// <summary>
-    /// Whether <see cref="atkAttrNoChangeChangeText"/> is shown as the change of an attack attribute that the preview doesn't change.
+    /// Whether <see cref="atkAttrNoChangeChangeText"/> is shown instead of an attack attribute's change if the change is 0.
     /// </summary>
     public bool atkAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeChangeText = [];
@@ -84,7 +84,7 @@ public class PreviewSettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeValueText = [];
 
     /// <summary>
-    /// Whether <see cref="defAttrNoChangeChangeText"/> is shown as the change of a defence attribute that the preview doesn't change.
+    /// Whether <see cref="defAttrNoChangeChangeText"/> is shown instead of a defence attribute's change if the change is 0.
     /// </summary>
     public bool defAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeChangeText = [];

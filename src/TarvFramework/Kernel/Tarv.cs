@@ -145,8 +145,8 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // Otherwise the old project's plugins would go on ticking beside the new ones. They aren't removed earlier,
-        // so that they stay if the new project can't be read.
+        // Removes the old project's plugins, which would otherwise go on ticking beside the new ones. This waits until the new project
+        // has been read, so that the plugins stay if reading fails.
         plugins.Unregister();
         SetUpScaling();
         // Everything is released here, since code of the old project can't release what it has blocked or paused any more.

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Creates the default values of fields that have an entry for each language of the project.</summary>
 public static class PerLanguage
 {
-    /// <summary>Uses the same text in every language.</summary>
+    /// <summary>Returns an array that contains the same text for each language.</summary>
     public static string[] Text(string text) => Make(text, static text => text);
 
     public static LanguageInfo[] Info(string name) => Make(name, static name => new LanguageInfo(name));

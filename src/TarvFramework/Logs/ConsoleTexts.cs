@@ -21,7 +21,7 @@ public abstract class BaseConsoleText : BaseData
 
     protected static ConsoleSettings Settings => Tarv.ConsoleSettings;
 
-    /// <summary>Whether the text is enabled and there is a console to read it in.</summary>
+    /// <summary>Whether the text is enabled, and there is a console that can show it.</summary>
     protected bool IsRead => enabled && (Settings.useCombatantConsoles || Tarv.Game.Console.Enabled);
 
     /// <summary>Adds the line to the game's console and to those of the combatants.</summary>

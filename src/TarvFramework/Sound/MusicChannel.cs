@@ -80,7 +80,7 @@ public class MusicChannel : ISaveData
     private sealed record Stored(Track? Track, float Time);
 
     /// <summary>A menu or shop that plays its own music on the channel.</summary>
-    /// <param name="Owner">null between two menus, until the next one takes over.</param>
+    /// <param name="Owner">The menu or shop. Null between two menus, until the next one takes over.</param>
     /// <param name="Before">The music that goes on when the guest leaves; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
@@ -138,7 +138,7 @@ public class MusicChannel : ISaveData
             volume.Fade(toVolume, interpolation, time);
     }
 
-    /// <summary>Called when the game ends: stops its volume fade, and returns to the volume that was set before.</summary>
+    /// <summary>Called when the game ends: stops a fade of the channel's volume, and restores the volume from before the fade.</summary>
     internal void EndFade()
     {
         guests.RemoveAll(static guest => guest.Owner == null);

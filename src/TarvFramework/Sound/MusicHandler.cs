@@ -57,9 +57,7 @@ public class MusicHandler : ISaveData
             channel.UpdateVolume();
     }
 
-    /// <summary>
-    /// Called when the game ends: returns the channels to the volumes that were set, if events of the game have faded them.
-    /// </summary>
+    /// <summary>Called when the game ends: restores the volumes of channels that events have faded.</summary>
     internal void EndFades()
     {
         foreach (var (_, channel) in channels)

@@ -22,7 +22,7 @@ public abstract class BaseLabel
 
     internal RectLayout? Layout => rectTransform;
 
-    /// <summary>The number of letters that the label stands for while a text is being typed.</summary>
+    /// <summary>The number of letters that the label counts as while a text appears letter by letter. An icon counts as 1.</summary>
     public abstract int Length { get; }
 
     public void Show(GuiStyle style) => Show(style, -1);

@@ -71,7 +71,7 @@ public class GUIBoxComponent : Script
         var scale = box.guiLayer.GetScale();
         if (!Near.Equal(new Vector3(box.currentScale, 0), new(1, 1, 0)))
         {
-            // Without any size, the box couldn't convert the pointer's position into its own coordinates.
+            // With a size of 0, the box couldn't convert the pointer's position into its own coordinates.
             var size = Vector2.Max(box.currentScale, new(0.0001f));
             var anchor = GUIHelper.GetRectAnchor(box.windowRect, box.ScaleAnchor);
             corner = anchor + (corner - anchor) * size;
@@ -111,7 +111,7 @@ public class GUIBoxComponent : Script
     internal static Color? TintOf(GUIBox box) =>
         box is { controlable: true, focusable: true, IsClosing: false, Focused: false, InactiveColor: { setColor: true, color: var color } } ? color : null;
 
-    /// <summary>Returns everything that belongs to the current layout to the pool.</summary>
+    /// <summary>Returns the objects of the current layout to the pool. Destroys objects without a template.</summary>
     public void ToPoolRecalculate()
     {
         GiveBack(texts, images, instances);
@@ -123,14 +123,15 @@ public class GUIBoxComponent : Script
         elements.Clear();
     }
 
-    /// <summary>Returns all objects to the pool, since the box has closed.</summary>
+    /// <summary>Called when the box has closed: returns all its objects to the pool.</summary>
     public void ToPoolUnregister()
     {
         GUIBox = null;
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // Name boxes without a template don't belong in the pool. If this one weren't destroyed, the content box would take it there.
+        // A name box without a template doesn't belong in the pool. It is destroyed here, or it would get
+        // into the pool together with the content box.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }

@@ -29,7 +29,7 @@ public class GUIBoxSkins : BaseData
     /// <summary>The path of the child object, in the box's template, that will contain the text and the choices.</summary>
     public string contentBoxChild = "";
 
-    /// <summary>A picture whose shape cuts off the content; null for the content's rectangle.</summary>
+    /// <summary>A picture whose shape limits where the content is visible; null for a plain rectangle.</summary>
     public Texture? contentMask;
     public WorldObject? nameBoxPrefab;
 
@@ -40,7 +40,7 @@ public class GUIBoxSkins : BaseData
     public NewUIButtonSettings cancelButton = new();
     public NewUIButtonSettings tabButton = new();
 
-    /// <summary>A picture whose shape cuts off the tabs; null for their rectangle.</summary>
+    /// <summary>A picture whose shape limits where the tabs are visible; null for a plain rectangle.</summary>
     public Texture? tabMask;
     public WorldObject? scrollbarPrefab;
 
@@ -72,7 +72,9 @@ public class NewUIButtonSettings : BaseData
 {
     public WorldObject? prefab;
 
-    /// <summary>Whether texts and icons in a button follow its alpha, its whole colour, or neither.</summary>
+    /// <summary>
+    /// Which part of a button's colour also applies to the texts and icons in the button: only the alpha, the whole colour, or nothing.
+    /// </summary>
     public ChildColorFadeMode fadeMode;
 
     /// <summary>
@@ -91,7 +93,9 @@ public class NewUIButtonSettings : BaseData
     }
 }
 
-/// <summary>Whether texts and icons in a button follow its alpha, its whole colour, or neither.</summary>
+/// <summary>
+/// Which part of a button's colour also applies to the texts and icons in the button: only the alpha, the whole colour, or nothing.
+/// </summary>
 public enum ChildColorFadeMode { None = 0, Alpha = 1, Color = 2 }
 
 /// <summary>The look of a single choice.</summary>
@@ -105,7 +109,7 @@ public class ChoiceSkin : BaseData
     public NewUIButtonSettings button = new();
 }
 
-/// <summary>Settings that a single choice can have instead of its box's.</summary>
+/// <summary>The skin and the icon size of a single choice, which can replace those of the choice's box.</summary>
 public class CustomChoiceSkin : BaseData
 {
     public bool useCustomSkin;
@@ -134,7 +138,7 @@ public class HeaderTexts : BaseData
     /// <summary>The header above the texts of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
 
-    /// <summary>The header above the infos at the other end of the choices, in each language.</summary>
+    /// <summary>The header above the additional infos of the choices, such as prices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;
@@ -153,7 +157,7 @@ public class TitleHeaderTexts : BaseData
     /// <summary>The header above the texts of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
 
-    /// <summary>The header above the infos at the other end of the choices, in each language.</summary>
+    /// <summary>The header above the additional infos of the choices, such as prices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;

@@ -53,7 +53,7 @@ public class NavHUDElementComponent : Script
     /// </summary>
     internal float SideLimit { get; set; }
 
-    /// <summary>The last frame in which the bar has found the thing that the entry stands for.</summary>
+    /// <summary>The last frame in which the bar found the object that the entry stands for.</summary>
     internal int LastSeen { get; private set; }
 
     public bool IsVisible
@@ -77,7 +77,7 @@ public class NavHUDElementComponent : Script
         this.degreePosition = degreePosition;
     }
 
-    /// <summary>Updates the entry after the thing that it stands for has moved, or was hidden or shown.</summary>
+    /// <summary>Updates the entry after the object that it stands for has moved, or was hidden or shown.</summary>
     internal void Follow(float direction, bool isVisible, int frame) => (degreePosition, IsVisible, LastSeen) = (direction, isVisible, frame);
 
     protected override void EveryFrame()

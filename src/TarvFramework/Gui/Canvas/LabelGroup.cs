@@ -14,7 +14,7 @@ public abstract class LabelGroup : BaseLabel
     /// <summary>Sets the labels, and adjusts the group's area to them. Without any labels, the area stays the same.</summary>
     protected void Hold(List<BaseLabel> labels) => Hold(labels, labels is [var first, ..] ? first.bounds : bounds);
 
-    /// <param name="least">An area that belongs to the group even where it has no labels.</param>
+    /// <param name="least">The minimum area of the group. It is enlarged to include all labels.</param>
     protected void Hold(List<BaseLabel> labels, Rect least)
     {
         (this.labels, bounds) = (labels, least);

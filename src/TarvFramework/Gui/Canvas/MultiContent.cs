@@ -18,8 +18,8 @@ public class MultiContent
     public readonly List<BaseLabel> label = [];
 
     /// <summary>
-    /// The area of the text. X and Y are the position of the available area. Width and height are measured
-    /// from 0 to the end of the labels, not from X and Y.
+    /// The area of the text. X and Y are the upper left corner of the area that was available. Width and height aren't distances from
+    /// this corner: they are the coordinates at which the labels end.
     /// </summary>
     public Rect bounds;
 
@@ -61,7 +61,7 @@ public class MultiContent
         }
     }
 
-    /// <summary>Removes the space that the alignment has left before the text.</summary>
+    /// <summary>Removes the free space to the left of a centred or right-aligned text.</summary>
     internal void TrimLeft()
     {
         var left = float.PositiveInfinity;

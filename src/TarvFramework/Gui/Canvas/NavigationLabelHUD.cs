@@ -56,7 +56,7 @@ public class MultiNavigationHUDContent
         var size = bounds.Size;
         foreach (var label in labels)
             size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
-        // The entry is never larger than its element, however large its labels are.
+        // The entry is never larger than the size in its settings, however large its labels are.
         bounds.Size = setting.forceSize ? setting.bounds.Size : Vector2.Min(size, setting.bounds.Size);
         if (frame.CountsFromContent)
             foreach (var label in labels)
@@ -67,7 +67,7 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // The template is still needed after the box has got a new layout.
+        // Passes null instead of a box that would return the objects to the pool: the template is still needed after the next layout.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 

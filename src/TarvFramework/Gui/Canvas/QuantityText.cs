@@ -17,7 +17,7 @@ public class QuantityText : BaseData
         .FillContent(shortcut).Fill(("%", shortcut.Quantity < 0 ? "" : Culture.Text(shortcut.Quantity)));
 }
 
-/// <summary>The texts for quantities. Some kinds of content can have their own.</summary>
+/// <summary>The texts for quantities: a default one, and separate ones for some kinds of content, such as items.</summary>
 public class QuantityTextSettings : BaseData
 {
     public QuantityText defaultText = new();

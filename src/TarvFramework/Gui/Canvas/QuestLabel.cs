@@ -24,7 +24,7 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
         return reach;
     }
 
-    /// <summary>Handles a click on a quest. It can hide or show the quest's tasks, so the quests are arranged again.</summary>
+    /// <summary>Handles a click on a quest. The click can hide or show the quest's tasks, so the quests are arranged again.</summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
         var clicked = FindDrag(position);

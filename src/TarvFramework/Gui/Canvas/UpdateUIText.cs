@@ -16,7 +16,7 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
 /// <summary>
-/// Keeps a text on the canvas up to date. Its codes are replaced with values of whatever it describes, for example a combatant.
+/// Keeps a text on the canvas up to date. Replaces the codes in it with the current values of an object, for example of a combatant.
 /// </summary>
 [MenuPath("Tarv Framework/UI/Update UI Text")]
 public class UpdateUIText : Script
@@ -207,12 +207,12 @@ public class UpdateUIText : Script
     #endregion
 }
 
-/// <summary>Decides when something has to be refreshed, even while the game is paused.</summary>
+/// <summary>Decides when a text or slider is due for its next update. Keeps running while the game is paused.</summary>
 internal struct RefreshTimer
 {
     private float left;
 
-    /// <param name="interval">Seconds between two refreshes; 0 for each frame.</param>
+    /// <param name="interval">Seconds between two updates; 0 for an update in each frame.</param>
     public bool IsDue(float interval)
     {
         if (left > 0)

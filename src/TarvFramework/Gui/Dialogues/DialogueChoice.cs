@@ -160,7 +160,7 @@ public class DialogueChoice : BaseData, IChoice
         _ => false,
     };
 
-    /// <summary>Whether the box is still open after its event has ended without waiting for it.</summary>
+    /// <summary>Whether the event has ended without waiting for the box, which is still open.</summary>
     internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
 
     /// <summary>Returns the choices to show, or null if there are none.</summary>

@@ -52,8 +52,8 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Highlights the selected button after a layout. The canvas only highlights a button if nothing was
-    /// selected for a frame before, so this takes one frame.
+    /// Highlights the selected button after a layout. The canvas highlights a button only if nothing was selected in the
+    /// previous frame, so the selection is cleared for one frame.
     /// </summary>
     private void Highlight()
     {

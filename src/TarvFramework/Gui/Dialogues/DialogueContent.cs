@@ -37,7 +37,9 @@ public partial class DialogueContent : GUIBoxContent
     private IPortrait? speakerPortrait, portrait;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
 
-    /// <summary>How long the player has had time to read the text, in seconds.</summary>
+    /// <summary>
+    /// Seconds since the box began to show this content. Choices can't be accepted before <see cref="GUIBoxSetting.choiceReadTime"/>.
+    /// </summary>
     private float readFor;
 
     /// <summary>When a stick or arrow key last moved the selection, in real time.</summary>

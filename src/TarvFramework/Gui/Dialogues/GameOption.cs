@@ -200,7 +200,9 @@ internal sealed class OptionFields
             options[index].SetNewValue(Tarv.Game.Variables, fields[index]);
     }
 
-    /// <summary>Applies or restores all values. Does nothing if that has already happened.</summary>
+    /// <summary>
+    /// Keeps the new values, or restores the old ones if the player has cancelled. Does nothing when called a second time.
+    /// </summary>
     public void Settle(bool isAccepted)
     {
         for (var i = 0; i < fields.Count; i++)

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A controller that is notified of each change of a field.</summary>
+/// <summary>The controller of a box with input fields. It is notified whenever the player changes a field.</summary>
 public interface IValueInputChoice
 {
     void ValueInputChanged(int index, GUIBox origin);
@@ -348,8 +348,8 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Highlights the selected field after a layout. The canvas only highlights a field if nothing was
-    /// selected for a frame before, so this takes one frame.
+    /// Highlights the selected field after a layout. The canvas highlights a field only if nothing was selected in the
+    /// previous frame, so the selection is cleared for one frame.
     /// </summary>
     private void Highlight()
     {

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows how strong a combatant's attacks are, for each kind of an attack attribute.</summary>
+/// <summary>
+/// Shows how strongly a combatant is affected by each kind of attack, for example by fire. The kinds are those of one attack attribute.
+/// </summary>
 public class AtkAttrHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -49,7 +51,7 @@ public class AtkAttrHUD : BaseData
     /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text from the menu settings replaces the change if a preview doesn't change the value.</summary>
+    /// <summary>Whether a text from the menu settings replaces a previewed change of 0.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -81,7 +83,7 @@ public class AtkAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>Shows how much of each kind of attack reaches a combatant, for a defence attribute.</summary>
+/// <summary>Shows how strongly a combatant's attacks affect each kind of target. The kinds are those of one defence attribute.</summary>
 public class DefAttrHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -126,7 +128,7 @@ public class DefAttrHUD : BaseData
     /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text from the menu settings replaces the change if a preview doesn't change the value.</summary>
+    /// <summary>Whether a text from the menu settings replaces a previewed change of 0.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -158,7 +160,7 @@ public class DefAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>Shows which kind of a defence attribute a combatant has.</summary>
+/// <summary>Shows which kind of target a combatant is, for one or all defence attributes.</summary>
 public class DefIDHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -184,7 +186,7 @@ public class DefIDHUD : BaseData
     public TextFormat previewFormat = new();
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that the combatant has.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that the combatant belongs to.
     /// </summary>
     public StatusTextHUD text = new();
 

@@ -37,7 +37,7 @@ public abstract class BaseNotification : BaseData
     /// <param name="fill">Fills the codes in the text and the title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
 
-    /// <param name="getPortrait">Returns the portrait of a given type for the thing that the notification is about.</param>
+    /// <param name="getPortrait">Returns the portrait of a given type. Null for a notification that only plays its sound.</param>
     protected void Show(Func<int, IPortrait?>? getPortrait, Func<string, string> fill)
     {
         if (Begin(getPortrait, fill) is { } box)

@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Describes what something adds to a combatant's status. The text replaces "%bonus" in descriptions.</summary>
+/// <summary>
+/// Lists the status bonuses that equipment, a class or another definition gives a combatant. The list replaces "%bonus" in descriptions.
+/// </summary>
 public class BonusDisplay : BaseData
 {
     /// <summary>

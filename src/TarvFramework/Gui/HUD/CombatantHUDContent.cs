@@ -130,8 +130,8 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override void BeforeLayout()
     {
-        // Starts only with the first layout. Otherwise a closed box would be notified of every blow,
-        // and would create layouts that nobody sees.
+        // Subscribes to changes of the combatant only now. A closed box would be notified of every
+        // blow, and would create layouts that nobody sees.
         Listen();
         watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);

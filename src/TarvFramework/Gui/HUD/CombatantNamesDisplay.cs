@@ -11,7 +11,9 @@ public class CombatantNamesDisplay : BaseData
 {
     public bool onlyFirst;
 
-    /// <summary>The text for the first combatant, in each language, if no others are listed. "%n" is the name.</summary>
+    /// <summary>
+    /// The text for the first combatant, in each language; only with <see cref="onlyFirst"/>. "%n" is the combatant's name.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] firstTargetText = PerLanguage.Text("%n");
 
     /// <summary>Whether each name has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
@@ -20,7 +22,9 @@ public class CombatantNamesDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] combatantText = PerLanguage.Text("%n");
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
-    /// <summary>Returns the text for all combatants, leaving out null entries.</summary>
+    /// <summary>
+    /// Returns the text for all combatants, or only for the first one with <see cref="onlyFirst"/>. Ignores null entries.
+    /// </summary>
     public string GetNames(List<Combatant>? combatants)
     {
         var there = combatants?.FindAll(static combatant => combatant != null) ?? [];

@@ -20,7 +20,7 @@ public class HUDControl : BaseData
     /// </summary>
     public HUDControlType type;
 
-    /// <summary>The input key that the touch control moves.</summary>
+    /// <summary>The input key whose axis the touch control sets.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
@@ -89,7 +89,7 @@ public class HUDControl : BaseData
 
     #region The finger's input
 
-    /// <summary>Moves the control's keys in each frame in which a finger holds it.</summary>
+    /// <summary>Sets the axes of the control's input keys while a finger holds the control. Called in each frame.</summary>
     /// <param name="index">The index of this control's input keys in the HUD content's Keys and Keys2.</param>
     public void Tick(ControlHUDContent hudContent, int index)
     {

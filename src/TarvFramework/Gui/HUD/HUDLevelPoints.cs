@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What is shown of an entry in a menu: its points towards the next level, its durability, or a text.</summary>
+/// <summary>Which value of a menu entry is shown: its points towards the next level, its durability, or a text.</summary>
 public enum HUDShortcutValueType { LevelPoints = 0, Durability = 1, Information = 2 }
 
 /// <summary>Shows a value of an entry in a menu, with a text or a bar.</summary>

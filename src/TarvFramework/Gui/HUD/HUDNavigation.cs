@@ -149,7 +149,9 @@ public class HUDNavigation : BaseData
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
-    /// <summary>Returns the entry for a thing in the scene. It contains the thing's name, so it is stored with the thing.</summary>
+    /// <summary>
+    /// Returns the entry for an object in the scene. The entry contains the object's name, so it is stored with the object.
+    /// </summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
     {
         var cache = shown.GetOrAdd<NavHUDComponent>();

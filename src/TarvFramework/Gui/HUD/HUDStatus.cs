@@ -110,8 +110,8 @@ public class HUDStatus : HUDElement
     public bool closeScreen;
 
     /// <summary>
-    /// Whether a click closes the menu screen only if the screen is open for the clicked combatant. Otherwise the screen changes
-    /// to that combatant. Only with <see cref="closeScreen"/>.
+    /// Whether clicking another combatant shows that combatant in the open menu screen, instead of closing
+    /// the screen; only with <see cref="closeScreen"/>.
     /// </summary>
     public bool closeScreenChange = true;
 

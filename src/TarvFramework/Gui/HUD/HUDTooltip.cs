@@ -126,7 +126,7 @@ public class TooltipRequirement : BaseData
         (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);
 }
 
-/// <summary>Gives a simple choice a tooltip.</summary>
+/// <summary>Gives a choice a tooltip, but no HUD elements.</summary>
 public class TooltipWrapper(IContentSimple tooltip) : HUDWrapper
 {
     public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }

@@ -65,7 +65,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         }
     }
 
-    /// <summary>Moves the elements down, for a button that is higher than they are.</summary>
+    /// <summary>Moves the elements down, to align them in a button that is taller than the elements.</summary>
     internal void MoveDown(float way)
     {
         foreach (var content in hudContent)

@@ -18,7 +18,7 @@ public interface IPortrait
     Material? GetMaterial();
 
     /// <summary>
-    /// Called by everything that begins to show the portrait. Whatever has called this must call <see cref="Clear"/> when it stops.
+    /// Has to be called before the portrait is shown. Every caller has to call <see cref="Clear"/> when it no longer shows the portrait.
     /// </summary>
     void Init();
 

@@ -11,7 +11,9 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 {
     private readonly List<object> gone = [];
 
-    /// <summary>How far the viewer is turned from the player's figure. The viewer is either the camera or the figure itself.</summary>
+    /// <summary>
+    /// How far the camera is turned from the viewing direction of the player's figure, in degrees; 0 if the bar follows the figure.
+    /// </summary>
     private float turn;
 
     /// <summary>The parent of the entries on the canvas.</summary>
@@ -84,7 +86,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
 
     /// <summary>Finds the position of a direction on the bar. Returns false if the bar doesn't reach that far.</summary>
-    /// <param name="sideLimit">See <see cref="HUDNavigation.sideLimit"/>.</param>
+    /// <param name="sideLimit">Maximum distance from the bar's middle, in degrees; 0 for no limit.</param>
     internal bool CheckPosition(float direction, out Vector2 place, float sideLimit = 0)
     {
         var covered = Covers(direction) ? direction : Covers(direction - 360) ? direction - 360 : direction + 360;

@@ -197,7 +197,7 @@ public class ChanceHUD : BaseData
 {
     public bool useBar;
 
-    /// <summary>Whether the bar is full for something that always happens. Otherwise no bar is shown for it.</summary>
+    /// <summary>Whether to show a full bar for something that always happens, instead of no bar.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;

@@ -107,7 +107,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Whether there is an object at each of the positions for filming.</summary>
+    /// <summary>Whether each of the positions for filming is taken.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -243,7 +243,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     private WorldObject? Spawn() =>
         PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
 
-    /// <summary>Called by everything that begins to show the portrait.</summary>
+    /// <summary>Called whenever something begins to show the portrait.</summary>
     public void Init()
     {
         users++;
@@ -260,7 +260,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     }
 
     /// <summary>
-    /// Called by everything that stops showing the portrait. When nothing shows it any more, destroys the
+    /// Called whenever something stops showing the portrait. When nothing shows it any more, destroys the
     /// filmed object with its camera and background.
     /// </summary>
     public void Clear()

@@ -58,7 +58,7 @@ public class StatusValueHUD : BaseData
     /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text from the menu settings replaces the change if a preview doesn't change the value.</summary>
+    /// <summary>Whether a text from the menu settings replaces a previewed change of 0.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 

@@ -320,7 +320,10 @@ public class BarImage : BaseData
     public Material? maskMaterial;
     public PictureFit scaleMode;
 
-    /// <summary>Whether a bar that isn't full shows only a part of the picture. Otherwise the whole picture is squeezed into it.</summary>
+    /// <summary>
+    /// Whether a bar that isn't full shows only a part of the picture. Otherwise the whole picture
+    /// is squeezed into the filled part of the bar.
+    /// </summary>
     public bool cropImage;
     public bool alphaBlend = true;
 
@@ -331,7 +334,8 @@ public class BarImage : BaseData
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 
-    /// <param name="crop">The part of the picture that is visible here if the whole picture covers the whole bar; null for an icon.</param>
+    /// <param name="crop">The part of the picture to show with <see cref="cropImage"/>, as fractions of
+    /// its size; null for the whole picture.</param>
     /// <param name="towards">The image whose colour is mixed in. Each image is always mixed with the same
     /// one, so the mixed colours can be kept.</param>
     /// <param name="own">The share of this image's own colour, from 0 to 1.</param>

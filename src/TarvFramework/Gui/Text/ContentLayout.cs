@@ -6,7 +6,7 @@ namespace TarvFramework;
 public enum ContentLayoutType { Text = 0, Icon = 1, Both = 2, Custom = 3, None = 4 }
 
 /// <summary>
-/// What a button shows at its other end: the content's own info, such as its quantity or costs,
+/// The additional info that a button shows: the content's own info (for example the quantity),
 /// the costs of its next level, or a custom text.
 /// </summary>
 public enum ContentLayoutInfoType { None = 0, Info = 1, LevelUpCost = 2, Custom = 3 }
@@ -21,14 +21,14 @@ public class ContentLayout : BaseData
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
-    /// <summary>What the button shows at its other end, for example the quantity or the price.</summary>
+    /// <summary>The additional info that the button shows, for example the quantity or the price.</summary>
     public ContentLayoutInfoType infoType = ContentLayoutInfoType.Info;
 
     /// <summary>Whether the custom info is hidden completely if one of its values is empty.</summary>
     public bool hideEmptyInfo;
 
     /// <summary>
-    /// The text at the button's other end, in each language. It can contain the same codes as the button's text, and "%" for the
+    /// The text of the button's additional info, in each language. It can contain the same codes as the button's text, and "%" for the
     /// quantity or costs; only if <see cref="infoType"/> is "Custom".
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
@@ -106,7 +106,7 @@ public class ContentLayout : BaseData
     };
 
     /// <summary>
-    /// Returns only the text for the button's other end, with an info that the caller has calculated, such as a shop's price.
+    /// Returns only the text of the button's additional info. The caller has already calculated the value in it, such as a shop's price.
     /// </summary>
     public string GetInfoContent(IShortcut content, string info, Combatant? combatant) =>
         GetInfo(new(content, combatant) { Info = info }, infoText.Spoken());
