@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// Builds a project in code. Its sections are filled one by one, and everything else keeps its default. Tests and small games start
-/// directly from it; games with files write <see cref="Asset"/> into their content folder.
+/// directly from the builder. Games with files write <see cref="Asset"/> into their content folder.
 /// </summary>
 public sealed class ProjectBuilder
 {

@@ -195,7 +195,7 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // Requests again that displays are notified, since marking logs as new while loading has cancelled that.
+        // Displays still have to be notified: marking logs as new while loading has cancelled the earlier request.
         changes.Mark(true);
     }
 

@@ -81,7 +81,7 @@ public class MusicChannel : ISaveData
 
     /// <summary>A menu or shop that plays its own music on the channel.</summary>
     /// <param name="Owner">The menu or shop. Null between two menus, until the next one takes over.</param>
-    /// <param name="Before">The music that goes on when the guest leaves; null if nothing had ever played.</param>
+    /// <param name="Before">The music that continues when the menu or shop closes; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
     /// <summary>

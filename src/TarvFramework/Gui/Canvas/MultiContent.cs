@@ -76,8 +76,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Moves a centred or right-aligned text to the left. Its area begins after the padding but is as wide as the whole field, so the text
-    /// would be too far to the right. The text never moves beyond the field's left edge.
+    /// Corrects a centred or right-aligned text that is too far to the right, because its area begins after the padding but is as wide as
+    /// the whole field. The text never moves beyond the field's left edge.
     /// </summary>
     internal void MoveLeft(float padding, TextAlignment alignment)
     {

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The labels of an element in a HUD's box. If the element cuts off its labels at its edges, their positions are relative to the
-/// element. Otherwise they are relative to the box's content.
+/// The labels of an element in a HUD's box. Their positions are relative to the element if it cuts off labels
+/// at its edges, and otherwise to the box's content.
 /// </summary>
 public class MultiHUDContent(HUDElement setting)
 {

@@ -24,8 +24,8 @@ public partial class DialogueContent : GUIBoxContent
     private bool resetScroll = true;
 
     /// <summary>
-    /// Whether a new layout is needed because the displayed data has changed, and whether that layout keeps
-    /// the part of the text that has already been typed.
+    /// <c>markUpdate</c>: whether the displayed data has changed, so that a new layout is needed. <c>keepsTyping</c>: whether
+    /// that layout keeps the letters that have already been typed.
     /// </summary>
     private bool markUpdate, keepsTyping;
 

@@ -196,9 +196,9 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Whether an event's dialogue contains only switches. If the accept key changed them, players without a
-    /// pointer couldn't close the dialogue. So the key closes it, and only left and right change the switches.
-    /// Menus with options are closed with the cancel key instead.
+    /// Whether an event's dialogue contains only switches. The accept key then closes the dialogue, and only left
+    /// and right change the switches. Otherwise players without a pointer couldn't close it. Menus with options
+    /// don't need this, since the cancel key closes them.
     /// </summary>
     private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
 

@@ -44,8 +44,8 @@ public class CombatantHUDSetting : BaseHUDSetting
     public Vector2 comOff = new(0, 50);
 
     /// <summary>
-    /// Whether the offset to the next box is measured from a certain point of the previous box, such as its lower edge. Boxes of different
-    /// sizes then don't overlap. Otherwise the offset is measured from one box's position to the next.
+    /// Whether the offset to the next box is measured from a certain point of the previous box, such as its lower edge, so that boxes of
+    /// different sizes don't overlap. Otherwise the offset is measured from the previous box's position.
     /// </summary>
     public bool isRelativeComOff;
 

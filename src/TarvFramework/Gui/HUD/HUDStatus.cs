@@ -189,8 +189,8 @@ public class HUDStatus : HUDElement
     };
 
     /// <summary>
-    /// Whether the conditions must be checked in each frame, since nothing notifies the HUD when game states or variables
-    /// change, or when menus and shops open for another combatant.
+    /// Whether the conditions must be checked in each frame. Nothing notifies the HUD of changes to game states and variables,
+    /// or of menus and shops that open for another combatant.
     /// </summary>
     public bool HasCheckTickUpdate => useRequirements
         && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens when something is dragged into a slot: nothing, or the slot gets it. If it comes from another slot, the other slot
-/// keeps it too, loses it, or gets the old content in exchange.
+/// What happens when something is dragged into a slot. With "None", the slot accepts nothing. Otherwise it gets the new content. If this
+/// comes from another slot, the other slot keeps it too ("Keep"), loses it ("Remove") or gets the old content in exchange ("Swap").
 /// </summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
@@ -36,8 +36,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool noOuterAssign;
 
     /// <summary>
-    /// What happens when something is dragged into a slot. With "None", nothing happens, even if the thing comes from a menu.
-    /// Otherwise the slot gets it. If the thing comes from another slot, the other slot keeps it too ("Keep"), loses it
+    /// What happens when something is dragged into a slot. With "None", the slot accepts nothing. Otherwise it
+    /// gets the new content. If this comes from another slot, the other slot keeps it too ("Keep"), loses it
     /// ("Remove") or gets the old content in exchange ("Swap").
     /// </summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;

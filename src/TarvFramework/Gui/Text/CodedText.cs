@@ -28,8 +28,8 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text in which a mark replaces each code. Created when a value first changes. Remains null if that is impossible, for example
-    /// because a value contains codes itself. The whole text is then read again after each change.
+    /// The text with a mark in place of each code. Created when a value first changes. Remains null if the text can't have a template, for
+    /// example because a value contains codes itself. The whole text is then read again after each change.
     /// </summary>
     private string? template;
     private bool isTemplateMade;
