@@ -172,7 +172,8 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // The areas and types of all entries and of the new ones, without duplicates. They are in the order of the entries.
+    // Lists without duplicates: the areas, area types and combatant types of all entries, and those of the
+    // new entries. They are in the order of the entries.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()

@@ -42,7 +42,7 @@ public class BestiarySettings : BaseData
     /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 
-    /// <summary>When the player learns which kind of target an enemy is itself, for example a creature of fire.</summary>
+    /// <summary>When the player learns what kind of target an enemy is, for example a creature of fire.</summary>
     public BestiaryLearnType defenceAttributeIDs = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeText = PerLanguage.Text("???");
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeIDText = PerLanguage.Text("???");

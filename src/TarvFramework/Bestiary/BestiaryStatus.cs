@@ -19,7 +19,7 @@ public class BestiaryStatus : ISaveData
 
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
-    /// <summary>Whether the player knows which kind of target the enemy itself is. Has one flag for each defence attribute.</summary>
+    /// <summary>Whether the player knows what kind of target the enemy is. Has one flag for each defence attribute.</summary>
     public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
     public void Clear()

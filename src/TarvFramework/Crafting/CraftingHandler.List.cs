@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework;
 
-// The list of things that the player puts together to craft from. They leave the inventory, and return there unless a recipe uses them up.
+// The crafting list, in which the player gathers ingredients. They leave the inventory, and return there unless a recipe uses them up.
 public partial class CraftingHandler
 {
     private readonly List<IShortcut> items = [];
@@ -16,8 +16,8 @@ public partial class CraftingHandler
     public List<IShortcut> GetItemList() => [.. items];
 
     /// <summary>
-    /// Adds something to the list and always returns true. The flags have no effect: they are here because the
-    /// method is used as an <see cref="AddQuantity"/>.
+    /// Adds something to the crafting list and always returns true. The flags have no effect: they are here because
+    /// the method is used as an <see cref="AddQuantity"/>.
     /// </summary>
     public bool AddItem(IShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -49,8 +49,10 @@ public partial class CraftingHandler
         FireCraftingListChanged();
     }
 
-    /// <summary>Crafts with the things in the list, once or as often as possible. The remaining things return to the inventory.</summary>
-    /// <param name="consumeUnused">Whether things that no recipe has used are lost, instead of returning to the inventory.</param>
+    /// <summary>
+    /// Crafts with the ingredients in the crafting list, once or as often as possible. The remaining ingredients return to the inventory.
+    /// </summary>
+    /// <param name="consumeUnused">Whether ingredients that no recipe has used are lost, instead of returning to the inventory.</param>
     /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise an unknown one is learned if it succeeds.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)
     {
@@ -61,7 +63,7 @@ public partial class CraftingHandler
             ClearItemList();
     }
 
-    /// <returns>Whether the ingredients of a recipe were there, even if crafting has failed.</returns>
+    /// <returns>Whether the list contained the ingredients of a recipe, even if crafting has failed.</returns>
     private bool CreateFirst(Combatant? combatant, CraftingListCreationType type, bool onlyKnownRecipes)
     {
         var recipe = (onlyKnownRecipes ? GetRecipesByType().ConvertAll(static known => known.Setting) : GetPossibleRecipes())

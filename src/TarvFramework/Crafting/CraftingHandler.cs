@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The recipes in an inventory, and the list of things that the player puts together to craft from.</summary>
+/// <summary>The recipes in an inventory, and the crafting list, in which the player gathers ingredients.</summary>
 public partial class CraftingHandler(Inventory inventory) : ISaveData
 {
     private readonly HeldContent<CraftingRecipeShortcut> recipes = new(
@@ -13,7 +13,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     /// <summary>Whether there are no recipes.</summary>
     public bool IsEmpty => recipes.IsEmpty;
 
-    /// <summary>Removes all recipes, and everything in the list of things to craft from. For an inventory that loses everything.</summary>
+    /// <summary>Removes all recipes, and everything in the crafting list. Nothing returns to the inventory.</summary>
     public void Clear()
     {
         recipes.Clear();
@@ -21,7 +21,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
             DropItemList();
     }
 
-    /// <summary>Removes all recipes. The things in the list to craft from return to the inventory.</summary>
+    /// <summary>Removes all recipes. The ingredients in the crafting list return to the inventory.</summary>
     public void ForgetAll()
     {
         ClearItemList();
@@ -46,7 +46,9 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
 
     public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
 
-    /// <summary>Adds the inventory's own recipe to a list, or a copy with a lower quantity if fewer are wanted.</summary>
+    /// <summary>
+    /// Adds the inventory's own recipe to a list. If fewer are wanted than there are, adds a copy with the lower quantity.
+    /// </summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
     /// <param name="typeID">The type of the recipes; negative for all types.</param>
@@ -78,7 +80,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Called when a menu comes back to the front, so that it also shows changes that nobody was notified of.</summary>
+    /// <summary>Called when a menu gets the focus. Notifies listeners if the recipes were changed without a notification.</summary>
     public void CheckDataChanged()
     {
         if (recipes.IsStale)

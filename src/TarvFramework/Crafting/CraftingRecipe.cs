@@ -54,14 +54,12 @@ public class CraftingRecipe : BaseContentData, IContent
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
 
-    /// <summary>
-    /// The things that crafting needs. The combatant must have all of them. The chance of each decides whether it is used up.
-    /// </summary>
+    /// <summary>The things that crafting needs. The combatant must have all of them. Each has its own chance of being used up.</summary>
     [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
 
-    /// <summary>The things that a success creates. The chance of each decides whether it is created.</summary>
+    /// <summary>The things that a success creates. Each has its own chance of being created.</summary>
     [TarvEditorArray] public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
@@ -132,13 +130,13 @@ public class CraftingRecipe : BaseContentData, IContent
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant) =>
         IsAllowed(combatant) && GetSummedUpIngredients().TrueForAll(combatant.Inventory.Has);
 
-    /// <summary>Returns whether the combatant can use the recipe with the things in the list.</summary>
+    /// <summary>Returns whether the combatant can use the recipe with the ingredients in the list.</summary>
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
         if (!IsAllowed(combatant))
             return false;
         var needed = GetSummedUpIngredients().ConvertAll(static gain => gain.CreateShortcut());
-        // A recipe that takes nothing from the list could be crafted from it for ever.
+        // Refuses a recipe that takes nothing from the list, since it could be crafted again and again without end.
         return needed.TrueForAll(stack => stack != null && ShortcutHelper.HasInventory(items, stack)) && needed.Exists(static stack => stack!.Quantity > 0)
             && (type != CraftingListCreationType.Exact || CountStacks(items) == CountStacks(needed!));
     }

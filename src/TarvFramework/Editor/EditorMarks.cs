@@ -21,7 +21,7 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 
     /// <summary>
     /// Whether the int, or each element of the int array, is the index of a definition. In an array with one element for each
-    /// definition, each element is the index of a part of its definition.
+    /// definition, an element is the index of one of that definition's parts.
     /// </summary>
     public bool isPopup;
 
@@ -91,8 +91,8 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public int noRemoveCount;
 
     /// <summary>
-    /// Whether the array has one element for each definition only while another field has
-    /// <see cref="limitValue"/>, or only while that field has a different value.
+    /// Whether the array has one element for each definition only while another field has <see cref="limitValue"/>. With
+    /// <see cref="negateLimit"/>, that field must have a different value instead.
     /// </summary>
     public bool limitDataArray, negateLimit;
 

@@ -83,19 +83,19 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the keys F1 to F10 open the editor's sections.</summary>
     [TarvEditorHelp("Section")] public bool sectionHK = true;
 
-    /// <summary>Whether Alt with page up and page down changes the sub-section.</summary>
+    /// <summary>Whether Alt+Page Up and Alt+Page Down change the sub-section.</summary>
     [TarvEditorHelp("Sub-Section")] public bool subHK = true;
 
-    /// <summary>Whether page up and page down move through the list of definitions.</summary>
+    /// <summary>Whether Page Up and Page Down move through the list of definitions.</summary>
     [TarvEditorHelp("Data List Index")] public bool tabHK = true;
 
-    /// <summary>Whether Alt with S saves the project.</summary>
+    /// <summary>Whether Alt+S saves the project.</summary>
     [TarvEditorHelp("Save")] public bool saveHK = true;
 
-    /// <summary>Whether Alt with L loads the project.</summary>
+    /// <summary>Whether Alt+L loads the project.</summary>
     [TarvEditorHelp("Load")] public bool loadHK = true;
 
-    /// <summary>Whether Alt with home and end goes back and forward through the sections that were opened before.</summary>
+    /// <summary>Whether Alt+Home and Alt+End go back and forward through the sections that were opened before.</summary>
     [TarvEditorHelp("Navigation History")] public bool navigationHistoryHK = true;
 
     public override string FILENAME => "editorSettings";

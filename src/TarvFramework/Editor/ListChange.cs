@@ -157,7 +157,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The array has one entry for each definition, which names one of that definition's parts.
+        // The array has one entry for each definition. Each entry names a part of its definition.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))

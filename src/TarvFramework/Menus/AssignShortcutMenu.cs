@@ -8,7 +8,7 @@ public class AssignShortcutMenu : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the slot is emptied if the player assigns the same thing to it a second time.</summary>
+    /// <summary>Whether assigning the same item or ability to the slot a second time empties the slot.</summary>
     public bool remove2ndAssign;
     public AddBackButton backButton = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -88,7 +88,7 @@ public class AssignShortcutMenuItem : BaseData
             slot.SetData(data);
     }
 
-    /// <param name="remove2nd">Whether to empty the slot if it already contains the same thing.</param>
+    /// <param name="remove2nd">Whether to empty the slot if it already contains the same item or ability.</param>
     public bool Use(IShortcut shortcut, bool remove2nd, BaseMenuPart parent)
     {
         if (parent.Screen?.Combatant is not { } user)

@@ -5,10 +5,7 @@ using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>
-/// A part of a menu screen, usually with its own GUI boxes. The definition of the screen contains the part,
-/// which is shown again each time the screen opens.
-/// </summary>
+/// <summary>A part of a menu screen, usually with its own GUI boxes. The same object is shown each time the screen opens.</summary>
 public abstract class BaseMenuPart : CoreMenuPart
 {
     /// <summary>The screen that contains the part. It is set before the part is shown.</summary>
@@ -17,7 +14,7 @@ public abstract class BaseMenuPart : CoreMenuPart
     /// <summary>Whether items and abilities are used on the combatant for whom the screen is open, without asking for a target.</summary>
     public virtual bool OnScreenCombatant => false;
 
-    /// <summary>Selects the first entry again, instead of the one that was selected last.</summary>
+    /// <summary>Selects the first entry, instead of the one that was selected last.</summary>
     public virtual void ResetSelection() { }
 
     /// <returns>Whether the part has something to describe.</returns>

@@ -13,7 +13,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private MenuBox[] row = [];
     private MenuBox? turn;
 
-    /// <summary>Whether a box is waiting to open until the box that it replaces has closed.</summary>
+    /// <summary>Whether a box can't open yet because another one has to close first.</summary>
     private bool isWaiting;
 
     private bool isListening;
@@ -33,7 +33,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #region Overridden by the parts
 
-    /// <summary>Whether the part lists nothing without a user.</summary>
+    /// <summary>Whether the part needs a user. Without one, its lists stay empty.</summary>
     protected internal virtual bool NeedsUser => true;
 
     /// <summary>Whether the first box takes the focus when it opens, even if another part of the screen has it.</summary>
@@ -45,13 +45,16 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Whether the part shows the inventory of its user, and is updated when that changes.</summary>
     protected virtual bool HearsInventory => false;
 
-    /// <summary>Subscribes to all other events that change what the part shows. They should call <see cref="Refresh"/>.</summary>
+    /// <summary>
+    /// Subscribes to the events that change what the part shows, besides those of the user's status and
+    /// inventory. The handlers should call <see cref="Refresh"/>.
+    /// </summary>
     protected virtual void Listen(Combatant? user) { }
 
     /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Reports changes of the content that haven't been reported yet.</summary>
+    /// <summary>Notifies listeners if the listed content was changed without a notification.</summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion
@@ -230,7 +233,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The GUI box keeps the focus, so it doesn't report that its old content has lost it.
+                // The GUI box keeps the focus, so only this call notifies the old content that it no longer has the focus.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 row[i].Box = other.Box;
@@ -252,7 +255,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // Boxes that follow the selection of the current box are open as well, so the last open box can be further on.
+        // The boxes after the current one are open too, as long as each follows the selection of the box before it.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;
@@ -260,7 +263,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>Returns the open box that uses the same GUI box as the given one, or null.</summary>
+    /// <summary>Returns the open box that shares its GUI box with the box at this position, or null.</summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);
@@ -314,7 +317,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
                 Update(row[i]);
     }
 
-    /// <summary>Updates the content of a box, and of those that follow its selection.</summary>
+    /// <summary>Updates the content of a box, and of the later boxes that depend on its selection.</summary>
     private protected void Update(MenuBox? box)
     {
         if (box is not { IsActive: true })
@@ -330,7 +333,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Updates the box after the given one, even if that later box has the focus: a key may have changed the selection in the earlier box.
+    /// Updates the box after the given one. This is necessary even if the later box has the focus: a key may
+    /// have changed the selection in the earlier one.
     /// </summary>
     private void UpdateNext(MenuBox box) => Update(Next(box));
 
@@ -360,7 +364,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Of(origin) is not { IsActive: true } box)
             return;
         CheckDataChanged();
-        // While a box waits to open, the GUI can give the focus to any other box. That doesn't make it the current one.
+        // While a box waits to open, the GUI can give the focus to any other box. That box must not become the current one.
         if (box != turn && !isWaiting)
         {
             turn = box;

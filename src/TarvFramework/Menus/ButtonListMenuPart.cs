@@ -13,7 +13,7 @@ public class ButtonListMenuPart : BoxMenuPart
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How the buttons look, including the one to go back.</summary>
+    /// <summary>How the buttons look, including the back button.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     public bool useTitle;

@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// The list of the group menu whose selected member a page shows: the members who fight, those
-/// who don't, or both lists. Stored as a number.
+/// Which list of the group menu a page follows: the members who fight, those who don't, or both. The page shows
+/// the member who is selected there. Stored as a number.
 /// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
@@ -33,7 +33,7 @@ public class CombatantPage : BaseData
 
     public HUDStatus[] GetHUDElements() => useHUD ? ElementsOf(hudID) : statusElement;
 
-    /// <summary>Returns the elements of a combatant HUD. The result is empty if the HUD is of another kind.</summary>
+    /// <summary>Returns the elements of a combatant HUD. The result is empty if the HUD isn't about combatants.</summary>
     internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 
     // These methods return an empty page if there is no combatant.
@@ -52,7 +52,8 @@ public class CombatantPage : BaseData
     }
 
     /// <summary>Returns a page with a choice for each member of the combatant's group that the player can see.</summary>
-    /// <param name="showChoiceIcon">Whether an icon marks the combatant, even while the player can't choose anybody on the page.</param>
+    /// <param name="showChoiceIcon">Whether an icon marks the given combatant, even while the
+    /// player can't choose anybody on the page.</param>
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
@@ -173,7 +174,8 @@ public class CombatantChoiceLayout : BaseData
     }
 
     /// <summary>
-    /// Corrects the percentages of all bars' images: the first one gets 100, and none may have more than the one before. Called by editors.
+    /// Corrects the percentages at which bars change their look: the first look gets 100, and no look may
+    /// have more than the previous one. Called by editors.
     /// </summary>
     public void CheckBars()
     {

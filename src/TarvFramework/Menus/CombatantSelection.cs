@@ -49,7 +49,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     #region Questions and candidates
 
     /// <summary>A question for the player. Candidates that don't pass <c>IsActive</c> are listed, but can't be chosen.</summary>
-    /// <param name="Chosen">Called with the chosen combatants. There are several only if the whole group is a single choice.</param>
+    /// <param name="Chosen">Called with the chosen combatants: a single one, or a whole group if one button stands for all.</param>
     private sealed record Request(List<Combatant> Candidates, Action<List<Combatant>> Chosen)
     {
         public BaseMenuPart? Asker { get; init; }
@@ -62,13 +62,13 @@ public class CombatantSelection : BaseIndexData, IChoice
         /// <summary>The event that asks for the combatant. If the event is broken off, the dialogue closes.</summary>
         public BaseEvent? Event { get; init; }
 
-        /// <summary>The thing, ability or screen for which the player chooses a combatant.</summary>
+        /// <summary>The texts and icon of the item, ability or button for which the player chooses a combatant.</summary>
         public (string Name, string Description, string IconTextCode) Subject { get; init; } = ("", "", "");
     }
 
     private static (string, string, string) About(IShortcut shortcut) => (shortcut.GetName(), shortcut.GetDescription(), shortcut.GetIconTextCode());
 
-    /// <summary>Asks for which combatant a button's menu screen should open.</summary>
+    /// <summary>Lets the player choose the combatant for whom a button's menu screen opens.</summary>
     public void ShowMenu(MenuScreenItem item, BaseMenuPart origin)
     {
         var button = item.button.button.Spoken();
@@ -78,7 +78,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <summary>Asks on whom the screen's user should use an item or an ability.</summary>
+    /// <summary>Lets the player choose on whom the screen's user uses an item or an ability.</summary>
     public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
     {
         if (origin.Screen?.Combatant is not { } user || shortcut.TargetEnemy())
@@ -94,7 +94,7 @@ public class CombatantSelection : BaseIndexData, IChoice
             });
     }
 
-    /// <summary>Asks to whom the screen's user should give something.</summary>
+    /// <summary>Lets the player choose to whom the screen's user gives something.</summary>
     public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall)
     {
         if (origin.Screen is not { Combatant: { } user } screen || shortcut.TargetEnemy())
@@ -112,7 +112,7 @@ public class CombatantSelection : BaseIndexData, IChoice
             currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.Add), user.Inventory.Remove));
     }
 
-    /// <summary>Asks for one of the members of the combatant's group.</summary>
+    /// <summary>Lets the player choose a member of the combatant's group.</summary>
     public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
         ShowSelect(MembersWith(user), callback, canCancel, asking);
 
@@ -173,8 +173,8 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // An event that is broken off closes its boxes. Without this, the dialogue would stay open and keep the
-        // focus, although nobody needs the answer any more.
+        // An event that is broken off closes all GUI boxes that it knows. Otherwise the dialogue would stay open and keep
+        // the focus, although nobody needs the answer any more.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }

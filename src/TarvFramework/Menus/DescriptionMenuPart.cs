@@ -10,7 +10,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Whether "%cn" and "%cd" show the button's own texts if it doesn't stand for an item, an ability or anything else that has a name.
+    /// Whether "%cn" and "%cd" show the button's own texts if the button doesn't stand for an item, an ability or the like.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
@@ -41,7 +41,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public void Show() { }
 
     /// <param name="name">The text of the selected button.</param>
-    /// <param name="content">What the button stands for.</param>
+    /// <param name="content">The item, ability or other content that the button stands for.</param>
     public void Show(string description, string name, IContentSimple? content)
     {
         if (description == "" && !always)

@@ -203,7 +203,10 @@ public class GroupCombatantMenuPart : PagedMenuPart
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The list of the group menu whose selected member is shown: the members who fight, those who don't, or both lists.</summary>
+    /// <summary>
+    /// Which list of the group menu the page follows: the members who fight, those who don't, or both.
+    /// The page shows the member who is selected there.
+    /// </summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 
@@ -254,7 +257,7 @@ public class InformationMenuPart : PagedMenuPart
 
     public override void ChangeCombatant(Combatant? old) => ShowFirstPage();
 
-    /// <summary>Handles the cancel key as well, since the content itself doesn't react to keys.</summary>
+    /// <summary>Also checks the cancel key, since the content of the page doesn't react to keys.</summary>
     public override bool Tick(GUIBox origin)
     {
         if (base.Tick(origin))

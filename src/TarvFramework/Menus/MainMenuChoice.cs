@@ -77,8 +77,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public QuestionChoice? autoSaveOverrideQuestion;
 
     /// <summary>
-    /// Whether there are background pictures behind the list of slots for automatic saving: its own ones,
-    /// or the usual ones of the dialogues for saving.
+    /// Whether the list of slots for automatic saving has background pictures:
+    /// <see cref="backgroundAutoSlot"/>, or the usual ones of the dialogues for saving.
     /// </summary>
     public bool autoSlotBG;
 
@@ -102,7 +102,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool hideLoad;
 
     /// <summary>
-    /// Whether the second button is selected when the menu opens, if there is a saved game. This is the button for loading, or for
+    /// Whether the second button is selected when the menu opens, if there is a saved game. The second button is for loading, or for
     /// a new game if the menu begins with the button to continue.
     /// </summary>
     public bool selectLoad = true;

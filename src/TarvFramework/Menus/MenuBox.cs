@@ -38,7 +38,9 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public abstract int TemplateID { get; }
 
-    /// <summary>How the box shares the screen with the next one.</summary>
+    /// <summary>
+    /// How this box and the next one are shown: in one shared GUI box, or in two GUI boxes that are open together or one at a time.
+    /// </summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
     /// <summary>Returns whether an earlier box has to close while this box is the current one.</summary>
@@ -100,17 +102,17 @@ public readonly record struct ListLook(
     int TemplateID, string[]? Title = null, HeaderContent? Header = null, AddBackButton? BackButton = null, ContentLayout? BackLayout = null,
     ContentSorter? Sorter = null);
 
-/// <summary>A box that lists things, with a button for each and one to go back.</summary>
+/// <summary>A box with a list: one button for each entry, and a back button.</summary>
 public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 {
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
-    /// <summary>The <see cref="Subject"/> when the list was last built. <see cref="lister"/> was the user at that time.</summary>
+    /// <summary>The value of <see cref="Subject"/> when the list was last built. <see cref="lister"/> was the user at that time.</summary>
     private object? subject;
     private Combatant? lister;
 
-    /// <summary>The things that the buttons stand for.</summary>
+    /// <summary>The entries that the buttons stand for.</summary>
     protected IReadOnlyList<T?> Entries => entries;
 
     public bool HasSelection => Selection >= 0 && Selection < entries.Count;
@@ -120,7 +122,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     public override bool OffersNothing =>
         choices.Count == 0 && Box?.Content is not DialogueContent { HasNextPage: true } && Box is { Buttons: var buttons } && !(buttons.useOk && HasOKButton) && !(buttons.useCancel && HasCancelButton);
 
-    /// <summary>The selected thing; null if nothing is selected, or the back button.</summary>
+    /// <summary>The selected entry; null if the back button or nothing is selected.</summary>
     public T? Selected => HasSelection ? entries[Selection] : default;
 
     /// <summary>The text of the selected button.</summary>
@@ -135,7 +137,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     protected abstract void Gather(List<T> found);
 
-    /// <summary>Returns the button for a thing, or null to leave it out.</summary>
+    /// <summary>Returns the button for an entry, or null to leave the entry out.</summary>
     protected abstract ChoiceContent? GetButton(T entry);
 
     protected virtual string Title => Look.Title.Spoken() is var title && TitleName is { } name ? title.Fill(("%n", name)) : title;
@@ -147,14 +149,14 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the list is about, for example the chosen type. As long as this stays the same, an updated list keeps the same thing selected,
-    /// even at another position. If it is null, the list keeps the selected position instead.
+    /// What the list is about, for example the chosen type. As long as this stays the same, an updated list keeps the same entry selected,
+    /// even at another position. With null, the list keeps the selected position instead.
     /// </summary>
     protected virtual object? Subject => null;
 
     protected virtual IPortrait? Portrait => null;
 
-    /// <summary>Adds buttons for anything that isn't one of the listed things, for example to go back.</summary>
+    /// <summary>Adds buttons that don't stand for a listed entry, for example the back button.</summary>
     protected virtual void AddButtons(List<ChoiceContent?> choices, List<T?> entries)
     {
         if (Look is { BackButton: { None: false } button, BackLayout: var layout })
@@ -173,7 +175,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
         // Renew keeps the position up to which the player has read, and a button that is being pressed. That is right
-        // only if the list contains the same things as before.
+        // only if the list contains the same entries as before.
         else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
@@ -184,8 +186,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     }
 
     /// <summary>
-    /// Returns whether both are the same thing. Abilities and items get new objects whenever their
-    /// owner changes, so these are compared by content.
+    /// Returns whether both entries mean the same ability, item or other content. Abilities and items are compared by content,
+    /// since they get new objects whenever their owner changes.
     /// </summary>
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
@@ -221,7 +223,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     private int FindNearSelection(Predicate<T?> isMeant) => HasSelection && isMeant(Selected) ? Selection : entries.FindIndex(isMeant);
 
-    /// <summary>Returns whether the new entry is the same thing after a change, for example of its level or quantity.</summary>
+    /// <summary>Returns whether the new entry is the old one after a change, for example of its level or quantity.</summary>
     protected virtual bool HasBecome(T old, T entry) => false;
 
     private void Gather()
@@ -249,7 +251,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         return choice != null;
     }
 
-    /// <summary>Returns what the screen's description parts describe.</summary>
+    /// <summary>Returns what the screen's description parts describe while this entry is selected.</summary>
     protected virtual IContentSimple? GetContent(T? entry) => entry as IContentSimple;
 
     public override void Accept(int index)
@@ -284,7 +286,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     internal bool HasOthers => entries.Count > 1;
 
     /// <summary>
-    /// Selects the next thing, for parts that show only one at a time. The last thing is followed by the first. The back button is skipped.
+    /// Selects another entry, for parts that show only one at a time. The last entry is followed by the first. The back button is skipped.
     /// </summary>
     /// <param name="step">Called for each step, even for the back button.</param>
     internal void SelectOther(int change, Action step)
@@ -309,10 +311,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 }
 
 /// <summary>What the player can do with the pointer on the buttons of a list.</summary>
-/// <param name="ClickCount">How many clicks pick a thing up. Another click drops it.</param>
+/// <param name="ClickCount">How many clicks pick up an entry. Another click drops it.</param>
 internal readonly record struct PointerUse(bool Drag, bool Click, int ClickCount, bool Tooltip, bool DragInactive = false)
 {
-    /// <summary>Sets what the pointer can do with a button. Adds the data for dragging and tooltips only if they are needed.</summary>
+    /// <summary>Sets what the pointer can do with a button. Adds data for dragging and tooltips only if the button needs it.</summary>
     /// <param name="inside">HUD elements that the button shows besides its texts.</param>
     public void Apply(ChoiceContent choice, IShortcut entry, IDragOrigin? origin, Combatant? user, HUDElement[]? inside = null)
     {

@@ -11,8 +11,8 @@ public class MenuHandler
     private static readonly PerWorld<MenuHandler> instance = new();
 
     /// <summary>
-    /// The open screens. A screen is added when it appears, or when it begins to close without having
-    /// appeared, and removed when it has finished closing.
+    /// The open screens. A screen stays in the list until it has finished closing. A screen that
+    /// closes before it has appeared is added too.
     /// </summary>
     private readonly List<MenuScreen> calledScreens = [];
 

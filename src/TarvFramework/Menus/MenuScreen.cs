@@ -5,11 +5,11 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>
-/// Whether a menu screen is open. The status is <see cref="Opened"/> only when all boxes of the screen's parts have finished opening.
+/// The state of a menu screen. The screen is <see cref="Opened"/> only when all boxes of its parts have finished opening.
 /// </summary>
 public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 
-/// <summary>A menu made of several parts, which all show something about the same combatant and act for that combatant.</summary>
+/// <summary>A menu made of several parts. All parts belong to the combatant for whom the screen is open.</summary>
 public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 {
     public string name = "";
@@ -80,10 +80,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
     public bool closeKeyAll;
 
-    /// <summary>Whether the screen replaces a dead user with the first living member of the same group when it opens.</summary>
+    /// <summary>Whether the screen opens for the first living member of the group if its user is dead.</summary>
     public bool aliveUser;
 
-    /// <summary>Whether the screen replaces a user who doesn't fight with the first member who does when it opens.</summary>
+    /// <summary>Whether the screen opens for the first member of the battle group if its user doesn't belong to that group.</summary>
     public bool battleGroupUser;
 
     /// <summary>Whether the screen can also open for combatants outside the player's group.</summary>
@@ -119,7 +119,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool openWaitForEvent;
     public TarvGameEvent? closeGameEvent;
 
-    /// <summary>Whether the screen isn't treated as closed until its closing event has ended.</summary>
+    /// <summary>Whether the screen counts as closed only after its closing event has ended.</summary>
     public bool closeWaitForEvent;
 
     /// <summary>Whether the closing event starts after the screen has disappeared, instead of when it begins to close.</summary>
@@ -129,9 +129,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool eventOnlyWhenClosing;
     public bool ownMusic;
 
-    /// <summary>
-    /// The number under which the previous music is stored while that of the screen plays, so that it can continue afterwards.
-    /// </summary>
+    /// <summary>The number under which the previous music is stored while the screen's own music plays.</summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
@@ -163,7 +161,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>The event that must end before the screen continues to open or close; null if there is none.</summary>
     private GameEventTicker? awaited;
 
-    /// <summary>The combatant whom all parts are about and act for. Kept after the screen has closed.</summary>
+    /// <summary>The combatant for whom the screen is open. Kept after the screen has closed.</summary>
     public Combatant? Combatant
     {
         get;
@@ -222,7 +220,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Handles screens that open each other in a circle. They then go back one by one, and finally to what opened the first of them.
+    /// Prevents an endless circle of screens that open each other. They go back one by one, and finally to what opened the first of them.
     /// </summary>
     private void JoinCircle(MenuScreen? caller)
     {
@@ -290,7 +288,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // All parts need their screen before the first one opens, because a description part then describes what is selected there.
+        // Set for all parts before the first one opens: an opening part shows its selection in the
+        // description parts, which need their screen for this.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)
@@ -325,7 +324,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             RunCloseEvent(static () => { });
     }
 
-    /// <summary>Closes the screen for a button that needs this.</summary>
+    /// <summary>Closes the screen before a button has its effect.</summary>
     /// <param name="call">The button, whose effect follows when the screen has closed.</param>
     public void Close(MenuScreenItem call)
     {

@@ -29,10 +29,10 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public TooltipSettings tooltip = new();
     public PreviewSettings preview = new();
 
-    /// <summary>The layers in the scene onto which things can be dragged from a menu.</summary>
+    /// <summary>The layers in the scene onto which the player can drag entries from a menu.</summary>
     public Layers dropLayerMask = Layers.All;
 
-    /// <summary>How far from the camera things can be dragged into the scene, in units.</summary>
+    /// <summary>How far from the camera the player can drag entries into the scene, in units.</summary>
     public float dropRayDistance = 100;
 
     /// <summary>Whether dragging an entry also selects it.</summary>
@@ -98,22 +98,22 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The dialogue in which the player chooses who puts on a piece of equipment, unless the piece has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comEquipID;
 
-    /// <summary>The dialogue in which the player chooses who gets a thing, unless a menu has its own.</summary>
+    /// <summary>The dialogue in which the player chooses who receives a gift, unless a menu has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comGiveID;
 
-    /// <summary>How the player chooses how many things to remove, unless a menu has its own setting.</summary>
+    /// <summary>How the player chooses the quantity when removing something, unless a menu has its own setting.</summary>
     public QuantityDefault quantityRemove = new();
 
-    /// <summary>How the player chooses how many things to throw away, unless a menu has its own setting.</summary>
+    /// <summary>How the player chooses the quantity when throwing something away, unless a menu has its own setting.</summary>
     public QuantityDefault quantityDrop = new();
 
-    /// <summary>How the player chooses how many things to give to somebody, unless a menu has its own setting.</summary>
+    /// <summary>How the player chooses the quantity when giving something to somebody, unless a menu has its own setting.</summary>
     public QuantityDefault quantityGive = new();
 
-    /// <summary>How the player chooses how many things to buy, unless a shop has its own setting.</summary>
+    /// <summary>How the player chooses the quantity when buying something, unless a shop has its own setting.</summary>
     public QuantityDefault quantityBuy = new();
 
-    /// <summary>How the player chooses how many things to sell, unless a shop has its own setting.</summary>
+    /// <summary>How the player chooses the quantity when selling something, unless a shop has its own setting.</summary>
     public QuantityDefault quantitySell = new();
     public PrefabViewSettings prefabView = new();
 

@@ -20,15 +20,15 @@ public interface IQuantityCallback
     void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode);
 }
 
-/// <summary>What happens to the things in a transaction. Stored as a number.</summary>
+/// <summary>What happens to the items in a transaction. Stored as a number.</summary>
 public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sell = 4 }
 
 /// <summary>A transaction: what is moved, the maximum quantity and the price, with the functions that move it.</summary>
 /// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
 /// <param name="inPause">Whether the dialogue works while the game is paused.</param>
-/// <param name="availableQuantity">How many of the thing the inventory holds before the transaction; only for texts.</param>
+/// <param name="availableQuantity">How many pieces the inventory contains before the transaction; only for texts.</param>
 /// <param name="availableCurrency">How much money there is before the transaction; only for texts.</param>
-/// <param name="price">The price of one.</param>
+/// <param name="price">The price of a single piece.</param>
 /// <param name="question">The question that the player must accept before anything is moved; null for none.</param>
 public class QuantityData(
     Combatant combatant, bool inPause, IQuantityCallback? callback, IShortcut shortcut, int maxQuantity, int availableQuantity,
@@ -59,7 +59,7 @@ public class QuantityData(
 
     internal int MoneyAfterSale => ValueHelper.Saturated((long)availableCurrency + Total);
 
-    /// <summary>Asks the question, if there is one, and then moves the things.</summary>
+    /// <summary>Asks the question, if there is one, and then carries out the transaction.</summary>
     public void Execute()
     {
         if (question == null)
@@ -110,7 +110,7 @@ public class QuantityData(
 /// <summary>How the player chooses a quantity. Stored as a number.</summary>
 public enum QuantityType
 {
-    /// <summary>The menu settings decide, for each kind of transaction.</summary>
+    /// <summary>The menu settings decide. They have a setting for each kind of transaction.</summary>
     Default = 0,
     One = 1,
     All = 2,
@@ -119,7 +119,7 @@ public enum QuantityType
     Select = 3,
 }
 
-/// <summary>How many things of a stack are moved at once.</summary>
+/// <summary>How many pieces of a stack are moved at once.</summary>
 public class QuantityCall : BaseData
 {
     /// <summary>Whether to move one, all, or as many as the player chooses. By default the menu settings decide.</summary>

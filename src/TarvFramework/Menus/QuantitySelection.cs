@@ -13,20 +13,24 @@ public class QuantitySelection : BaseIndexData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>
-    /// The text above the quantity, in each language. "%n", "%d" and "%i" are the thing's name, description and icon, "%p" is the price
-    /// of one, "%t" the price of all. "%c", "%cd" and "%ci" are the name, description and icon of the currency. "%m" is the money that
-    /// there is now, "%ms" what is left after paying, "%ma" what there is after selling. "%q" is how many things there are now, "%qs" how
-    /// many after giving them away, "%qa" how many after getting them.
+    /// The text above the quantity, in each language. "%n", "%d" and "%i" are the name, description and icon of what is moved.
+    /// "%p" is the price of a single piece, "%t" the price of the chosen quantity. "%c", "%cd" and "%ci" are the name,
+    /// description and icon of the currency. "%m" is the user's money before the transaction, "%ms" the money after buying, "%ma"
+    /// the money after selling. "%q" is how many pieces the inventory contains before the transaction, "%qs" how many after
+    /// losing the chosen quantity, "%qa" how many after getting it.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] topMessage = PerLanguage.Text("");
 
     /// <summary>How the quantity is written, in each language. "%" is the number that the player has chosen, "%m" the maximum.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityMessage = PerLanguage.Text("%");
 
-    /// <summary>The text below the quantity, in each language, with the codes of <see cref="topMessage"/>.</summary>
+    /// <summary>The text below the quantity, in each language. It can contain the same codes as <see cref="topMessage"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] bottomMessage = PerLanguage.Text("");
 
-    /// <summary>Which buttons change the quantity: horizontal ones, vertical ones or both. The matching axes change it as well.</summary>
+    /// <summary>
+    /// Which buttons change the quantity: horizontal ones, vertical ones or both. The input axes for
+    /// these directions change the quantity, too.
+    /// </summary>
     public QuantityInputType type;
     public QuantityButtons horizontal = new();
     public QuantityButtons vertical = new();

@@ -106,10 +106,12 @@ public class SubMenuItem : BaseData
     /// <summary>The input key for the action, which works without opening the sub menu.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>How the player chooses how many to give, remove, drop or put into the crafting list.</summary>
+    /// <summary>How the player chooses the quantity to give, remove, drop or put into the crafting list.</summary>
     public QuantityCall? quantity;
 
-    /// <summary>Whether the action has its own dialogue for choosing who gets the thing, instead of the one in the menu settings.</summary>
+    /// <summary>
+    /// Whether the action has its own dialogue for choosing who receives a gift, instead of the one in the menu settings.
+    /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
 
@@ -182,7 +184,7 @@ public class SubMenuItem : BaseData
     /// <returns>Whether the action is done. Otherwise the player is back in the list, or a dialogue has opened.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
-        // The menu may have been open for a while. The thing may have been used up or taken away in the meantime.
+        // The entry may have been used up or taken away while the menu was open.
         if (parent.Screen?.Combatant is not { } user || !ShortcutHelper.IsHeldBy(shortcut, user) || !CanUse(shortcut, parent))
             return false;
         switch (type)

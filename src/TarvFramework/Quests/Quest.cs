@@ -21,10 +21,10 @@ internal static class QuestStatuses
     };
 }
 
-/// <summary>The console texts and log texts for changes, which quests and tasks have in common.</summary>
+/// <summary>Prints console texts about quests and tasks, and adds the log texts that the player learns from them.</summary>
 internal static class QuestNews
 {
-    /// <param name="own">The quest's or task's own text; null for the common one.</param>
+    /// <param name="own">The quest's or task's own text; null to use <paramref name="common"/>.</param>
     public static void Print(ConsoleTextLearning? own, ConsoleTextLearning common, Combatant? user, IContentSimple content)
     {
         if (Tarv.ConsoleSettings.displayQuests)
@@ -38,7 +38,7 @@ internal static class QuestNews
     }
 }
 
-/// <summary>A quest in the player's log, or one that is only shown.</summary>
+/// <summary>A quest in the player's log, or one that is only displayed, for example in an editor.</summary>
 public class Quest : MarkedContent, ISaveData
 {
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
@@ -122,7 +122,7 @@ public class Quest : MarkedContent, ISaveData
     }
 
     /// <summary>Replaces the codes in a text with the quest's name, description, icon and text, and with those of its type.</summary>
-    // "%t" is replaced last, since the codes of the type begin with it.
+    // "%t" is replaced last, since the codes of the type, such as "%tn", begin with "%t".
     internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)

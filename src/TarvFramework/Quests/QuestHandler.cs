@@ -76,8 +76,8 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Adds an inactive quest that the player can accept later, without notifying the player. It is never counted
-    /// as active, so that it makes no other quest inactive.
+    /// Adds an inactive quest that the player can accept later, without notifying the player. It doesn't
+    /// count as active, so no other quest becomes inactive.
     /// </summary>
     public void OfferQuest(int questID)
     {
@@ -188,8 +188,8 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the quest types directly below a type that contain quests with one of the chosen statuses. A parent
-    /// type of −1 means the top level, −2 returns all types.
+    /// Returns those subtypes of a type that contain quests with one of the chosen statuses. A parent type of
+    /// −1 stands for the top level; −2 returns all types.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {

@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A task of a quest in the player's log. Watches its requirements for being activated, finished or failed.</summary>
+/// <summary>
+/// A task of a quest in the player's log. Watches whether the requirements for becoming active, finished or failed are met.
+/// </summary>
 public class QuestTask : ISaveData, IContent
 {
     private readonly bool register;

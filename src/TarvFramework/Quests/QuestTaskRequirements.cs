@@ -29,7 +29,7 @@ public class QuestItemRequirement : BaseData
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>The level that lists show for a weapon or armour. Pieces of any level count.</summary>
+    /// <summary>The level with which a weapon or armour appears in lists. Pieces of any level count.</summary>
     public int level = 1;
 
     public int quantity = 1;
@@ -49,7 +49,7 @@ public class QuestItemRequirement : BaseData
     public bool Check(ItemDropType type, int id, int level, int change) =>
         type == this.type && id == this.id && (change > 0 || allowRemove);
 
-    /// <summary>Creates the item that lists show for the requirement.</summary>
+    /// <summary>Creates the item that represents the requirement in lists.</summary>
     public IShortcut? CreateShortcut() => ItemKind.CreateShortcut(type, id, level, quantity);
 }
 
@@ -72,7 +72,7 @@ public class QuestEnemyKillRequirement : BaseData
     /// </summary>
     public bool countEarlier;
 
-    /// <summary>Returns the combatant or type that lists show for the requirement.</summary>
+    /// <summary>Returns the combatant or type that represents the requirement in lists.</summary>
     public IContentSimple? GetTarget() => useCombatantType ? Tarv.CombatantTypes.Get(combatantTypeID) : Tarv.Combatants.Get(combatantID);
 
     public bool Check(Combatant enemy) => Check(enemy.ID, enemy.TypeID);
@@ -102,6 +102,6 @@ public class QuestCountRequirement : BaseData
     /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
-    /// <summary>The scene object that lists show for the counter, with its name, description and icon.</summary>
+    /// <summary>The scene object that represents the counter in lists, with its name, description and icon.</summary>
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
 }

@@ -36,8 +36,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && setting.variables.CheckVariables();
 
     /// <summary>
-    /// Returns whether one requirement is met, or all of them, as <paramref name="needed"/> says. Called for each task
-    /// whenever a variable changes, so it allocates no memory.
+    /// Returns whether enough of these requirements are met: one or all, depending on <paramref name="needed"/>. Called for each
+    /// task whenever a variable changes, so it allocates no memory.
     /// </summary>
     private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
     {
@@ -72,7 +72,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             // The variables may already have the right values, so that no further change would start the check.
             isDue = true;
         }
-        // The check comes last, after all subscriptions: it can end the task, which then removes them.
+        // The check comes after all subscriptions, because it can end the task, which removes the subscriptions again.
         Tell(isDue);
     }
 
@@ -161,8 +161,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>
-    /// Returns the new count after an item has returned to the inventory, such as a sword that was worn.
-    /// The player has it, but hasn't found it again.
+    /// Returns the new count after an item has returned to the inventory, such as a sword that was worn. The player
+    /// has the item again, but hasn't collected another one.
     /// </summary>
     private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
         needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));

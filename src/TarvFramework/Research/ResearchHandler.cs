@@ -175,7 +175,7 @@ public class ResearchHandler : ISaveData
 
     private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
-    /// <summary>Returns the types to list below a parent type. Leaves out types whose trees have no item in one of the states.</summary>
+    /// <summary>Returns the types to list below a parent type: those whose trees have an item in one of the states.</summary>
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
     {
         List<int> types = [];

@@ -150,8 +150,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
                 Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 
-    // These methods add progress, but only while the item is being researched. The last two also do nothing
-    // unless the research needs their kind of progress.
+    // These methods add progress while the item is being researched. TimeProgress only affects research that takes time, and
+    // ManualProgress only research whose progress comes from events alone.
 
     public void Progress(float amount)
     {
@@ -237,9 +237,9 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     public GuiContent GetContent() => Setting.GetContent();
 
     /// <summary>
-    /// Replaces the codes in a text about the item: "%n", "%d" and "%i" with its name, description and icon, "%tn", "%td" and
-    /// "%ti" with those of the type of its reward, "%p" with the progress, "%pm" with the progress that finishes it, "%c" with how
-    /// often it was researched, and "%cm" with how often it can be.
+    /// Replaces the codes in a text about the item. "%n", "%d" and "%i" stand for its name, description and icon, "%tn", "%td" and
+    /// "%ti" for those of its reward's type. "%p" is the progress, and "%pm" the progress that finishes the item. "%c" is how often the
+    /// item was researched, and "%cm" how often it can be researched.
     /// </summary>
     internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
 
@@ -247,8 +247,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
 
     /// <summary>
-    /// Replaces the codes in a notice: all of the item's except "%", and those that begin with "%r" for its tree, "%rt" for the tree's type
-    /// and "%u" for the combatant, such as "%rn", "%rtn" and "%un".
+    /// Replaces the codes in a notice: those of <see cref="Fill(string)"/>, and the names, descriptions and icons of the item's tree
+    /// ("%rn", "%rd", "%ri"), the tree's type ("%rtn", "%rtd", "%rti") and the combatant ("%un", "%ud", "%ui").
     /// </summary>
     internal string FillNotice(string text, Combatant user) =>
         Fill(text.FillContent(ResearchTree.GetTypeContent(), "rt").FillContent(ResearchTree, "r").FillContent(user, "u"));

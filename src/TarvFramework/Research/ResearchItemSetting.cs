@@ -6,12 +6,12 @@ namespace TarvFramework;
 /// <summary>What research needs to be finished: nothing, progress from events, or progress from time and events.</summary>
 public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 
-/// <summary>Something that can be researched, and what the combatant gets for it.</summary>
+/// <summary>A research item: something that can be researched, its costs and its reward.</summary>
 public class ResearchItemSetting : BaseData
 {
     /// <summary>
-    /// The kind of thing that the research gives. With "None" the research only changes variables
-    /// and can be a requirement for other research.
+    /// What the research gives: an ability, a status value, an item or nothing. Research that gives nothing can still
+    /// change variables, and be a requirement for other research.
     /// </summary>
     public ResearchItemType type;
 
@@ -22,7 +22,7 @@ public class ResearchItemSetting : BaseData
     /// <summary>Whether the research is done at once, or needs progress from events or from passing time.</summary>
     public ResearchItemDuration duration;
 
-    /// <summary>How long the research takes, in seconds if it takes time. Otherwise, the progress that events have to add.</summary>
+    /// <summary>How much progress finishes the research. For research that takes time, this is its duration in seconds.</summary>
     public FloatValue? durationValue;
     public bool cancelable;
 
@@ -81,7 +81,8 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// The texts and icon that replace those of the reward. Null if the research gives nothing: then <see cref="none"/> contains them.
+    /// The texts and icon that replace those of the reward. Null for research without a reward,
+    /// whose texts and icon are in <see cref="none"/>.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 
@@ -90,8 +91,8 @@ public class ResearchItemSetting : BaseData
     public string GetDescription() => Own is { ownDescription: true } own ? own.description.Spoken() : Outcome?.GetDescription() ?? "";
 
     /// <summary>
-    /// Returns the text code that shows the icon. If the item has an icon of its own, the code
-    /// contains the indices of the tree and of the item.
+    /// The reward of the research. The research item uses the reward's name, description and icon,
+    /// unless <see cref="overrideContent"/> replaces them.
     /// </summary>
     public string GetIconTextCode(int treeID, int itemID) => type == ResearchItemType.None || Own is { ownIcon: true }
         ? $"{TextCode.ResearchItemIcon}{treeID}#{itemID}#" : Outcome?.GetIconTextCode() ?? "";

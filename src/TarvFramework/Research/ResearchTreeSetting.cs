@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A list of things that a combatant can research, also known as a tech tree.</summary>
+/// <summary>A list of research items for a combatant, also known as a tech tree.</summary>
 public class ResearchTreeSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;

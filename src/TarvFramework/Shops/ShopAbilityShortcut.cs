@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>An ability that the player can buy in a shop, and then knows.</summary>
+/// <summary>An ability that is for sale in a shop. The buyer learns it.</summary>
 public class ShopAbilityShortcut : BaseShortcut
 {
-    /// <summary>The ability as the buyer will have it.</summary>
+    /// <summary>The ability at the level that the buyer learns.</summary>
     private AbilityShortcut ability = new();
 
     public ShopAbilityShortcut() { }

@@ -15,7 +15,7 @@ internal sealed class ShopBoxes
 
     public GUIBox? this[ShopBox which] { get => boxes[(int)which]; private set => boxes[(int)which] = value; }
 
-    /// <summary>Returns which of the shop's boxes this is, or null if another one has replaced it.</summary>
+    /// <summary>Returns which box of the shop uses this GUI box, or null if another GUI box has replaced it.</summary>
     public ShopBox? Find(GUIBox box) => Array.IndexOf(boxes, box) is >= 0 and var index ? (ShopBox)index : null;
 
     /// <summary>Returns whether the box is open and not about to close.</summary>

@@ -7,21 +7,21 @@ namespace TarvFramework.Shop;
 /// </summary>
 public abstract class ShopBaseItem : BaseData
 {
-    /// <summary>The chance that the shop has the thing, in percent.</summary>
+    /// <summary>The chance that the shop has these goods in stock, in percent.</summary>
     public float chance = 100;
 
-    /// <summary>Whether the shop has only a limited number of the thing, <see cref="quantity"/>, and can sell out.</summary>
+    /// <summary>Whether only a limited <see cref="quantity"/> is in stock. Otherwise these goods never sell out.</summary>
     public bool limitQuantity;
     public int quantity = 1;
 
-    /// <summary>Whether the thing has its own price in this shop, instead of the usual one.</summary>
+    /// <summary>Whether these goods have their own price in this shop, instead of the usual one.</summary>
     public bool overridePrice;
 
     /// <summary>The price of a single piece in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
     public int price;
     public bool useVariableConditions;
 
-    /// <summary>Game variables that must have certain values for the shop to sell the thing.</summary>
+    /// <summary>Game variables that must have certain values for the shop to sell these goods.</summary>
     public VariableCondition? variableCondition;
 
     public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);

@@ -27,8 +27,7 @@ public class ShopLayout : BaseIndexData
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
     /// <summary>
-    /// How the list of types and the list of goods share the screen: in the same box, in two boxes of
-    /// which only one is open, or both open together.
+    /// How the list of types and the list of goods are shown: in one shared box, or in two boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
@@ -198,7 +197,7 @@ public class ShopTypePart : BaseData
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    /// <param name="name">The name of what the player is doing: buying or selling.</param>
+    /// <param name="name">The text of the button for buying or selling.</param>
     public string GetTitle(string name) => useTitle ? title.Spoken().Fill(("%n", name)) : "";
 }
 
@@ -228,7 +227,7 @@ public class ShopListPart : BaseData
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks on a thing buy it; only with <see cref="enableClick"/>.</summary>
+    /// <summary>How many clicks on an entry buy it; only with <see cref="enableClick"/>.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -252,7 +251,7 @@ public class ShopDescriptionPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the box stays open for things without a description.</summary>
+    /// <summary>Whether the box stays open for goods without a description.</summary>
     public bool always;
     public bool showInBuySell = true;
     public bool showInType = true;

@@ -7,7 +7,7 @@ namespace TarvFramework;
 // The list of types, and the list of things that can be bought or sold.
 public partial class ShopScreen
 {
-    /// <summary>The kinds of types, in the order in which the list shows them.</summary>
+    /// <summary>The order in which the list shows the types: first those of items, then those of abilities, and so on.</summary>
     private static readonly TarvDataType[] typeKinds =
         [TarvDataType.ItemType, TarvDataType.AbilityType, TarvDataType.CombatantType, TarvDataType.AIType, TarvDataType.CraftingType];
 

@@ -42,8 +42,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the shop as soon as no question holds the focus. Otherwise the player couldn't buy anything, and couldn't answer the question
-    /// either if the shop paused the game. Called in each frame, and does nothing once the shop is open.
+    /// Opens the shop, unless it is already open or a question holds the focus. The player couldn't use a shop behind the question, and
+    /// couldn't answer the question if the shop paused the game. Called in each frame.
     /// </summary>
     internal void OpenWhenFree()
     {

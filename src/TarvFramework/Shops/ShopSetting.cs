@@ -90,7 +90,7 @@ public class ShopSetting : BaseContentData
     /// <summary>Whether the shop has its own music. Afterwards the previous music continues.</summary>
     public bool ownMusic;
 
-    /// <summary>The number under which the previous music is stored while that of the shop plays.</summary>
+    /// <summary>The number under which the previous music is stored while the shop's own music plays.</summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;

@@ -56,7 +56,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, question: question);
 
     /// <summary>
-    /// Returns the maximum quantity that can be bought: what the shop has, the user can pay for and the inventory can hold.
+    /// Returns the maximum quantity that can be bought. It depends on the shop's stock, the user's money and the space in the inventory.
     /// </summary>
     private int GetLimit()
     {

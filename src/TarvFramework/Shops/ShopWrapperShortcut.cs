@@ -7,7 +7,7 @@ public class ShopWrapperShortcut : BaseShortcut
 {
     private IShortcut? shortcut;
 
-    /// <summary>The price in this shop; −1 for the usual price of the thing.</summary>
+    /// <summary>The price in this shop; −1 for the usual price.</summary>
     private int price = -1;
 
     public ShopWrapperShortcut() { }
@@ -26,7 +26,7 @@ public class ShopWrapperShortcut : BaseShortcut
     public bool IsAIRuleset => shortcut is AIRulesetShortcut;
     public bool IsCraftingRecipe => shortcut is CraftingRecipeShortcut;
 
-    /// <summary>The kind of type that <see cref="BaseShortcut.TypeID"/> refers to.</summary>
+    /// <summary>The kind of definition that <see cref="BaseShortcut.TypeID"/> refers to, for example an item type.</summary>
     internal TarvDataType TypeKind => shortcut switch
     {
         ItemShortcut or EquipShortcut => TarvDataType.ItemType,
@@ -37,7 +37,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => TarvDataType.None,
     };
 
-    /// <summary>Whether a combatant can own more than one such thing.</summary>
+    /// <summary>Whether a combatant can own this more than once.</summary>
     internal bool IsCounted => shortcut switch
     {
         ShopAbilityShortcut => false,
@@ -45,8 +45,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // These methods return whether the thing is of the kind that they name, and the combatant can have one more. Things
-    // that can be owned only once must be new to the combatant.
+    // Each of these methods returns false for other kinds of goods, and for goods of which the combatant can't have one more.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 

@@ -6,8 +6,8 @@ namespace TarvFramework;
 
 /// <summary>One calculation of a formula, with everything that changes during the calculation.</summary>
 /// <param name="result">The initial value. In the end it becomes the formula's result.</param>
-/// <param name="localVariables">The caller's local variables; null to use new ones. If the
-/// selected data is null, it is also created.</param>
+/// <param name="localVariables">The caller's local variables; null to use new ones.</param>
+/// <param name="selectedData">The caller's selected data; null to use new data.</param>
 public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
     SelectedDataHandler? selectedData = null) : IVariableOwner
 {
@@ -23,7 +23,7 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public SelectedDataHandler SelectedData => selectedData ??= new();
 
     /// <summary>
-    /// Prepares the object for another calculation, so that code that calculates for many combatants needn't create new ones.
+    /// Prepares the object for another calculation. Code that calculates for many combatants can use one object for all of them.
     /// </summary>
     public void Reset(float result, Combatant combatant)
     {

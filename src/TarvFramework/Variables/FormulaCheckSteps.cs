@@ -49,7 +49,7 @@ public class ChanceForkStep : BaseFormulaStep
 
     public override int Calculate(FormulaCall call)
     {
-        // Only one number is drawn for all ranges, so that the chance of each is as large as the range is wide.
+        // All ranges are compared with the same random number, so that the chance of each range equals its width.
         var drawn = Tarv.GameSettings.GetRandom();
         foreach (var part in range)
             if (part.Contains(drawn, call))
@@ -338,7 +338,9 @@ public class CheckOrientationStep : BaseFormulaCheckStep
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check on which side of the target the user is, instead of on which side of the user the target is.</summary>
+    /// <summary>
+    /// Whether to check where the user is, as seen by the target. Otherwise the step checks where the target is, as seen by the user.
+    /// </summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";

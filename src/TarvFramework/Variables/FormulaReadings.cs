@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>The numbers that some steps of formulas read and others compare; null without a combatant.</summary>
+/// <summary>Reads numbers that formula steps use or compare, such as a combatant's turn. Most are null without a combatant.</summary>
 internal static class FormulaReadings
 {
     public static float? Turn(Combatant? combatant, bool useAverage, bool onlyBattle) => combatant switch

@@ -11,7 +11,7 @@ public static class NeededTest
 {
     /// <summary>
     /// Returns whether all entries pass the test, or for "One" whether at least one does. An empty list always passes. The test receives
-    /// <paramref name="subject"/> as a parameter, so that it can be a static function, which needs no new memory in each frame.
+    /// <paramref name="subject"/> as a parameter. It can therefore be a static function, which needs no new memory in each frame.
     /// </summary>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
     {

@@ -19,7 +19,7 @@ public enum VariableOrigin
     /// <summary>The variables of scene objects.</summary>
     Object = 2,
 
-    /// <summary>The variables of the things in the selected data.</summary>
+    /// <summary>The variables of everything in the selected data.</summary>
     Selected = 3,
 }
 
@@ -123,7 +123,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         Set(key, normalize ? Maths.Normalize(result) : result);
     }
 
-    // A missing variable equals no value, not even the default that the Get methods return.
+    // A missing variable never matches, not even the default value that the Get methods return.
 
     public bool Check(string key, string value) => stringVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, bool value) => boolVars.TryGetValue(key, out var found) && found == value;

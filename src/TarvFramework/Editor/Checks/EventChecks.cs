@@ -5,7 +5,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>Finds steps that do something to an actor whom their event doesn't have, or that let such an actor speak.</summary>
+/// <summary>Finds steps that use an actor whom their event doesn't have, or that let such an actor speak.</summary>
 internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

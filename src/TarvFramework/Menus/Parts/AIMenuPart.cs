@@ -6,8 +6,9 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Lets the player fill the slots of a combatant's battle AI with behaviours or rulesets from the inventory. Behaviours and rulesets each
-/// have their own subclass. It declares all settings itself, since their names and order are part of the stored data.
+/// Lets the player fill the slots of a combatant's battle AI with behaviours or rulesets from the inventory. There
+/// is one subclass for behaviours and one for rulesets. Both declare all settings themselves, since the names and
+/// the order of the settings are part of the stored data.
 /// </summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
     where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -86,7 +87,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 
     /// <summary>
-    /// Gives the focus to the box with the types when another type is selected. A key can select one even while the player is in the list.
+    /// Gives the focus to the box with the types when another type is selected. A key can select another type even
+    /// while the list of behaviours or rulesets has the focus.
     /// </summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
@@ -95,7 +97,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
             origin.SetFocus();
     }
 
-    /// <summary>Puts something into the selected slot; null empties it.</summary>
+    /// <summary>Puts a behaviour or ruleset into the selected slot; null empties it.</summary>
     private void Fill(TShortcut? entry)
     {
         if (User is { } user && slots.SelectedSlot is >= 0 and var slot)
@@ -124,7 +126,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         var target = origin == slots.Box ? slots.GetSlot(index) : -1;
         if (origin == slots.Box && target < 0)
             return;
-        // Things that are dragged from a list may have an owner too, but only a thing from a slot has to be removed from where it was.
+        // Only what was dragged from a slot must be removed from there. Entries of other lists stay
+        // where they are, even if they have an owner.
         if (drag is { User: { } wearer, shortcutSlot: >= 0 })
             Unequip(wearer.AI, drag.shortcutSlot);
         if (target < 0)
@@ -251,7 +254,7 @@ internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, Ad
 public class AIMenuSettings
 {
     /// <summary>
-    /// How the slots and the list of what fits into them are shown: in one shared box, or in two
+    /// How the slots and the entries that fit into them are shown: in one shared box, or in two
     /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;

@@ -20,9 +20,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>
-    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
-    /// </summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
@@ -41,7 +39,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the slots and the list of what fits into them are shown: in one shared box, or in two
+    /// How the slots and the entries that fit into them are shown: in one shared box, or in two
     /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
@@ -168,9 +166,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>
-    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
-    /// </summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
@@ -189,7 +185,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the slots and the list of what fits into them are shown: in one shared box, or in two
+    /// How the slots and the entries that fit into them are shown: in one shared box, or in two
     /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;

@@ -41,9 +41,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>
-    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
-    /// </summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int startParentTypeID;
 
@@ -90,7 +88,7 @@ public class AbilityMenuPart : UseMenuPart
     /// <summary>Whether to list the ability with which the combatant counters attacks.</summary>
     public bool addCounter;
 
-    /// <summary>Whether to list the ability that the combatant has from the class.</summary>
+    /// <summary>Whether to list the ability that the combatant's class provides.</summary>
     public bool addClass;
     public bool addActive = true;
     public bool addPassive = true;
@@ -190,8 +188,8 @@ public class AbilityMenuPart : UseMenuPart
         }
 
         /// <summary>
-        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active only if the sub menu can open
-        /// for the ability. The default action doesn't matter then.
+        /// Returns the button for an ability. If the accept key opens the sub menu, the default action doesn't matter:
+        /// the button is active whenever the sub menu can open.
         /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {

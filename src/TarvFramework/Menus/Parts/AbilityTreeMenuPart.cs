@@ -29,7 +29,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
-    /// <summary>Whether the list begins with the trees below <see cref="startParentTypeID"/>, instead of the top-level trees.</summary>
+    /// <summary>Whether to list the trees below <see cref="startParentTypeID"/> instead of the top-level trees.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int startParentTypeID;
 

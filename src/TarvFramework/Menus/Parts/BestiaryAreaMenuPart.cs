@@ -156,7 +156,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     protected internal override bool HasNew(int typeID) => Bestiary.HasAreaType(true, typeID, checkNewContent: true);
 
-    /// <summary>The areas of the chosen type in which the player has met somebody.</summary>
+    /// <summary>The areas of the chosen type in which the player has met enemies.</summary>
     private sealed class AreaBox(BestiaryAreaMenuPart part) : TypedListMenuBox<Area>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitleArea ? part.titleArea : null, part.areaHeaderTexts.GetContent(),

@@ -31,7 +31,9 @@ public abstract class BestiaryMenuPart : TypedMenuPart
         return choice;
     }
 
-    /// <summary>Called when the player sees these entries in the list. This can remove their marks as new.</summary>
+    /// <summary>
+    /// Called when the player sees these entries in the list. Depending on the settings, they then no longer count as new.
+    /// </summary>
     /// <param name="areaID">The area in which they are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
     {

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>An entry of the crafting list: a button, or the list of gathered things.</summary>
+/// <summary>An entry of the crafting list: a button, or the list of gathered ingredients.</summary>
 public class CraftingListMenuItem : BaseData
 {
     public CraftingListMenuItemType type;
@@ -15,7 +15,7 @@ public class CraftingListMenuItem : BaseData
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
 
     /// <summary>
-    /// Whether the gathered things are buttons with which the player can take them out again. Otherwise they are plain entries.
+    /// Whether the gathered ingredients are buttons with which the player can take them out again. Otherwise they are plain entries.
     /// </summary>
     public bool isButtonList = true;
     public TitleContentLayout contentLayout = new() { titleType = ContentLayoutType.None };
@@ -31,7 +31,7 @@ public class CraftingListMenuItem : BaseData
         return choice;
     }
 
-    /// <summary>Returns the button for a gathered thing.</summary>
+    /// <summary>Returns the button for a gathered ingredient.</summary>
     internal ChoiceContent? GetButton(IShortcut gathered, Combatant? user)
     {
         var choice = contentLayout.GetChoiceContent(gathered, user);
@@ -41,16 +41,16 @@ public class CraftingListMenuItem : BaseData
     }
 }
 
-/// <summary>Which recipes are tried with the gathered things. Stored as a number.</summary>
+/// <summary>How recipes are crafted from the gathered ingredients. Stored as a number.</summary>
 public enum CraftingListCreationType
 {
-    /// <summary>A recipe that needs exactly these ingredients.</summary>
+    /// <summary>Crafts one recipe, which must need exactly the gathered ingredients.</summary>
     Exact = 0,
 
-    /// <summary>The first recipe for which the ingredients are enough.</summary>
+    /// <summary>Crafts one recipe: the first for which the gathered ingredients are enough.</summary>
     One = 1,
 
-    /// <summary>As many recipes as the ingredients are enough for.</summary>
+    /// <summary>Crafts one recipe after another, as long as the gathered ingredients are enough.</summary>
     Multi = 2,
 }
 

@@ -22,32 +22,32 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the gathered things must match a recipe exactly, and whether several recipes can be crafted at once.</summary>
+    /// <summary>Whether the gathered ingredients must match a recipe exactly, and whether several recipes can be crafted at once.</summary>
     public CraftingListCreationType creationType;
 
-    /// <summary>Whether gathered things that the recipe didn't need are lost. Otherwise they return to the inventory.</summary>
+    /// <summary>Whether gathered ingredients that the recipe didn't need are lost. Otherwise they return to the inventory.</summary>
     public bool consumeUnused;
 
     /// <summary>Whether only recipes that the player knows can succeed. Otherwise the player can discover new ones by trying.</summary>
     public bool onlyKnownRecipes;
 
-    /// <summary>Whether the player can drag things into the list.</summary>
+    /// <summary>Whether the player can drag ingredients into the list.</summary>
     public bool receiveDrops;
 
-    /// <summary>How the player chooses how much of a dragged stack to add.</summary>
+    /// <summary>How the player chooses the quantity to add from a dragged stack.</summary>
     public QuantityCall? addQuantity;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>The buttons and the list of gathered things, from top to bottom.</summary>
+    /// <summary>The buttons and the list of gathered ingredients, from top to bottom.</summary>
     public CraftingListMenuItem[] button = [];
 
     private readonly GatheredBox list;
 
     /// <summary>
-    /// The crafting list that the part shows. It is stored because gathered things must return to the inventory they
+    /// The crafting list that the part shows. Stored because gathered ingredients must return to the inventory that they
     /// came from, even if the user has another one by then.
     /// </summary>
     private CraftingHandler? heard;
@@ -112,7 +112,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
             DraggedStack.PutOnList(drag, heard, addQuantity, Owner);
     }
 
-    /// <summary>A button or a gathered thing.</summary>
+    /// <summary>A button or a gathered ingredient.</summary>
     private sealed record Entry(CraftingListMenuItem Item, IShortcut? Gathered);
 
     private sealed class GatheredBox(CraftingListMenuPart part) : ListMenuBox<Entry>(part)

@@ -20,9 +20,7 @@ public class CraftingMenuPart : TypedMenuPart
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>
-    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
-    /// </summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int startParentTypeID;
 
@@ -170,7 +168,7 @@ public class CraftingMenuPart : TypedMenuPart
 
     private enum Deed { Create = 0, Back = -1 }
 
-    /// <summary>Shows what the selected recipe needs and makes.</summary>
+    /// <summary>Shows the ingredients and the result of the selected recipe, and lets the player craft it.</summary>
     private sealed class CreateBox(CraftingMenuPart part) : ListMenuBox<Deed>(part)
     {
         private string title = "", text = "";

@@ -28,7 +28,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
 
-    /// <summary>The layout of an equipment part. Its title is the part's name, its text the piece that is worn there.</summary>
+    /// <summary>The layout of an equipment part. The title is the part's name, and the text is the piece that is worn there.</summary>
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
 
@@ -126,7 +126,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showEquipBox ? [parts, pieces] : [parts];
 
-    /// <summary>Always true: the sub menu uses things on the combatant whose equipment is shown.</summary>
+    /// <summary>Always true: the sub menu uses items on the combatant whose equipment is shown.</summary>
     public override bool OnScreenCombatant => true;
 
     public override void CombatantChoiceClosed(bool canceled) => Return();
@@ -142,8 +142,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     #region Reacting to changes
 
     /// <summary>
-    /// Always true: putting on one piece can make it possible to wear another. The list has to be updated when
-    /// the combatant's status shows this, one frame later.
+    /// Always true: putting on one piece can make it possible to wear another. The combatant's status shows this
+    /// one frame later, and the list has to be updated then.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -199,7 +199,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // A thing without an owner, such as one in an item box, is handed over by the dialogue that lists it.
+        // An item without an owner, for example in an item box, is handed over by the dialogue that lists it.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)

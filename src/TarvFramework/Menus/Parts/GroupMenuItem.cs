@@ -31,7 +31,7 @@ public class GroupMenuItem : BaseData
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public CustomChoiceSkin customSkin = new();
 
-    /// <summary>Whether the action only goes back.</summary>
+    /// <summary>Whether the action only leads back, without changing anything.</summary>
     internal bool Leaves => action is GroupMenuAction.Back or GroupMenuAction.Cancel;
 
     internal ChoiceContent? GetButton(ContentLayout layout)
@@ -77,8 +77,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // A screen that must be open alone opens only after the current screen has closed. If the new screen closed the current one
-                // itself, the current one would forget what has opened it.
+                // A new screen that must be open alone would close the current one, which would then forget what has opened
+                // it. To prevent this, the current screen closes first.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

@@ -10,7 +10,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Group")]
 public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
-    /// <summary>Whether a box lists what can be done with the group. Otherwise this is done only with keys.</summary>
+    /// <summary>Whether a box lists the actions for the group. Otherwise the player can use the actions only with keys.</summary>
     public bool showActionBox = true;
 
     /// <summary>
@@ -83,7 +83,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     private readonly BattleBox battle;
     private readonly OtherBox others;
 
-    /// <summary>The list whose selected member the screen's other parts show.</summary>
+    /// <summary>The list whose selection is shown in the screen's other parts.</summary>
     private MemberBox told;
     private Group? heard;
 
@@ -310,7 +310,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 }
 
 /// <summary>
-/// The data of a member's button. The pointer carries it while the member is dragged. Keeps the displayed status up to date.
+/// The data of a member's button, which the pointer carries while the member is dragged. Also updates the displayed status when it changes.
 /// </summary>
 internal sealed class MemberDragInfo : DragInfo
 {

@@ -37,19 +37,18 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool allTypes = true;
 
     /// <summary>
-    /// Whether to list only top-level types, each with the things of all its subtypes. Otherwise subtypes have their own entries.
+    /// Whether to list only top-level types, each with the items and equipment of all its subtypes.
+    /// Otherwise subtypes have their own entries.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>
-    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
-    /// </summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int startParentTypeID;
 
     /// <summary>
-    /// Whether the list of types has one more entry, which shows the things of all types; only with <see cref="allTypes"/>.
+    /// Whether the list of types has one more entry, which shows the items and equipment of all types; only with <see cref="allTypes"/>.
     /// </summary>
     public bool addAllTypeChoice;
 
@@ -67,7 +66,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types are listed even if the inventory contains nothing of them. They can't be chosen.</summary>
+    /// <summary>Whether types of which the inventory contains nothing are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -79,7 +78,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>The GUI box with the list of things.</summary>
+    /// <summary>The GUI box with the content of the inventory.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showItemPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -94,7 +93,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Whether things that are marked as new have a different look.</summary>
+    /// <summary>Whether entries that are marked as new have a different look.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
@@ -169,8 +168,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     protected override bool HearsInventory => true;
 
     /// <summary>
-    /// Always true: putting on one piece can make it possible to use another. The list has to be updated when
-    /// the combatant's status shows this, one frame later.
+    /// Always true: putting on one piece can make it possible to use another. The combatant's status shows this one
+    /// frame later, and the list has to be updated then.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -194,7 +193,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // A thing without an owner, such as one in an item box, is handed over by the dialogue that lists it.
+        // An item without an owner, for example in an item box, is handed over by the dialogue that lists it.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

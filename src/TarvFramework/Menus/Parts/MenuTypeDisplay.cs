@@ -9,7 +9,7 @@ public enum MenuTypeDisplay
     /// <summary>The types have their own box.</summary>
     GUIBox = 1,
 
-    /// <summary>The types aren't shown; things of all types are in one list.</summary>
+    /// <summary>The types aren't shown; one list contains the entries of all types.</summary>
     Merged = 2,
 
     /// <summary>The types are tabs of the list.</summary>

@@ -22,9 +22,7 @@ public class QuestMenuPart : TypedMenuPart
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>
-    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
-    /// </summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.QuestType)] public int startParentTypeID;
 

@@ -170,9 +170,9 @@ public class ResearchMenuPart : TypedMenuPart
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
 
     /// <summary>
-    /// The text about a research item, in each language. "%n", "%d" and "%i" are the item's name, description and icon, "%tn", "%td" and
-    /// "%ti" those of the type of its reward. "%p" is the progress, "%pm" the progress that finishes the item, "%c" how often it has
-    /// been researched, "%cm" how often it can be, and "%" the cost.
+    /// The text about a research item, in each language. "%n", "%d" and "%i" are the item's name, description and icon. "%tn", "%td" and
+    /// "%ti" are those of its reward's type. "%p" is the progress, and "%pm" the progress that finishes the item. "%c" is how often the
+    /// item has been researched, and "%cm" how often it can be researched. "%" is the cost.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };

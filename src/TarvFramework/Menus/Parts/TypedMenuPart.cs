@@ -5,8 +5,9 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// The base of menu parts that list things by type. The first list shows the types and their subtypes, in a box or as tabs, the next one
-/// the things of the chosen type. Each subclass declares the settings itself, since the order of its fields is part of the stored data.
+/// The base of menu parts that list entries by type. The first list shows the types and their subtypes, in a box or
+/// as tabs. The next list shows the entries of the chosen type. Each subclass declares the settings itself, since
+/// the order of its fields is part of the stored data.
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
@@ -21,7 +22,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// <summary>The list of types. It decides which type is chosen, even if no box shows the types.</summary>
     protected internal TypeMenuBox Types { get; }
 
-    /// <summary>The boxes that follow the one with the types. The first of them lists the things of the chosen type.</summary>
+    /// <summary>The boxes that follow the one with the types. The first of them lists the entries of the chosen type.</summary>
     protected abstract IEnumerable<MenuBox> Lists { get; }
 
     protected override IEnumerable<MenuBox> Boxes => Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
@@ -37,11 +38,11 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
-    /// <summary>Returns whether there is anything of this type.</summary>
-    /// <param name="checkParent">Whether things of its subtypes count too.</param>
+    /// <summary>Returns whether this type has any entries.</summary>
+    /// <param name="checkParent">Whether entries of its subtypes count too.</param>
     protected internal abstract bool HasType(bool checkParent, int typeID);
 
-    /// <summary>Returns whether there is something new of this type or its subtypes.</summary>
+    /// <summary>Returns whether this type or one of its subtypes has new entries.</summary>
     protected internal abstract bool HasNew(int typeID);
 
     /// <summary>Returns whether the button for all types is marked as new.</summary>
@@ -150,12 +151,12 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     public override MenuBoxDisplay ToNext => Settings.display;
 
-    /// <summary>Whether the types are listed level by level. If so, the things of a subtype also count for the types above it.</summary>
+    /// <summary>Whether the types are listed level by level. If so, the entries of a subtype also count for the types above it.</summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the things of its subtypes. The current parent type is an exception: in the list
-    /// of its own subtypes, it stands only for things that belong directly to it.
+    /// Returns whether the list for a type also contains the entries of its subtypes. The current parent type is an exception: it is listed
+    /// next to its own subtypes, and stands only for entries that belong directly to it.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -186,7 +187,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // In the list of its own subtypes, the parent stands for things that belong directly to it.
+            // The parent is listed next to its own subtypes, and stands only for entries that belong directly to it.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -198,7 +199,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private BaseTreeType? TypeOf(int id) => id < 0 ? null : Tarv.Get(part.TypeData, id) as BaseTreeType;
 
-    /// <summary>Returns the types whose things are to be listed; −1 for the things of all types.</summary>
+    /// <summary>Returns the types whose entries are to be listed; −1 for the entries of all types.</summary>
     internal IEnumerable<int> GetChosen()
     {
         if (Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection)
@@ -211,7 +212,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private const int NoLimit = -1;
 
-    /// <summary>The name that replaces "%n" in the title of the list of things.</summary>
+    /// <summary>The name that replaces "%n" in the title of the list of entries.</summary>
     internal string ChosenName => Settings.typeDisplay switch
     {
         MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs => HasSelection && Selected != TypedMenuPart.NoType ? SelectedText : "",
@@ -314,18 +315,18 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     #endregion
 }
 
-/// <summary>The box with the things of the chosen type.</summary>
+/// <summary>The box with the entries of the chosen type.</summary>
 public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(part)
 {
     /// <param name="typeID">The type; −1 for all types.</param>
     protected abstract void Gather(int typeID, List<T> found);
 
-    /// <summary>The types whose things are listed, in this order.</summary>
+    /// <summary>The types whose entries are listed, in this order.</summary>
     protected virtual IEnumerable<int> Chosen => part.Types.GetChosen();
 
     protected override string TitleName => part.Types.ChosenName;
 
-    /// <summary>The types whose things were listed last. The array is replaced only if they have changed.</summary>
+    /// <summary>The types whose entries were listed last. The array is replaced only if the types have changed.</summary>
     private int[] listed = [];
 
     protected override object? Subject => listed;
@@ -333,7 +334,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override void Gather(List<T> found)
     {
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
-            // The tabs must be created before the things are gathered, since the selected tab decides which things are listed.
+            // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
         // If all types are in one list, adding or removing a type doesn't make it a different list.
@@ -360,17 +361,19 @@ public class TypeListSettings
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Whether a type also shows the things of its subtypes, which aren't listed themselves.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the entries of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> first, instead of the top-level types.</summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> instead of the top-level types.</summary>
     public bool setStartParentType;
 
-    /// <summary>The type whose subtypes are listed first; only with <see cref="setStartParentType"/>.</summary>
+    /// <summary>The type whose subtypes are listed; only with <see cref="setStartParentType"/>.</summary>
     public int startParentTypeID;
 
-    /// <summary>Whether one more entry shows the things of all types; only with <see cref="allTypes"/>.</summary>
+    /// <summary>Whether the list of types has one more entry, which stands for all types; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
@@ -389,7 +392,7 @@ public class TypeListSettings
     public bool showEmptyTypes;
 
     /// <summary>
-    /// How the types and their things are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the types and their entries are shown: in one shared box, or in two boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     public int guiBoxID;
@@ -399,7 +402,7 @@ public class TypeListSettings
     public bool useTypeTitle;
     public string[] typeTitle = [];
 
-    /// <summary>Whether types with new things have a different look.</summary>
+    /// <summary>Whether types with new entries have a different look.</summary>
     public bool useNewTypeContentLayout;
 
     /// <summary>The layout of the types and of the back button.</summary>

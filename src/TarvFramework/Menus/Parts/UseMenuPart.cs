@@ -3,8 +3,8 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// The base of the menu parts for abilities and for the inventory. The player can use the listed things directly, through a
-/// sub menu, with keys, or by dragging them onto somebody.
+/// The base of the menu parts for abilities and for the inventory. The player can use the listed abilities and items directly,
+/// through a sub menu, with keys, or by dragging them onto somebody.
 /// </summary>
 public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 {
@@ -99,7 +99,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
     #endregion
 }
 
-/// <summary>The list of things of the chosen type, which the player can use.</summary>
+/// <summary>The abilities or items of the chosen type, which the player can use.</summary>
 internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcut>(part)
 {
     private UseListSettings Settings => part.UseSettings;
@@ -172,7 +172,7 @@ public class UseListSettings
     /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>Whether things are used on the combatant for whom the menu is open, without asking for a target.</summary>
+    /// <summary>Whether abilities and items are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
 
     /// <summary>Whether using an ability or item plays its battle events, if it has any for use outside battles.</summary>
@@ -182,7 +182,7 @@ public class UseListSettings
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>The GUI box with the list of things. It also shows the types if both share a box.</summary>
+    /// <summary>The GUI box with the list of abilities or items. Can also show the types, if both lists share a box.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
@@ -199,7 +199,7 @@ public class UseListSettings
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the player can drag even things that can't be used now.</summary>
+    /// <summary>Whether the player can drag even entries that can't be used now.</summary>
     public bool dragInactive;
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -208,7 +208,9 @@ public class UseListSettings
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Whether buttons also show how far a thing is from its next level, for example with a bar.</summary>
+    /// <summary>
+    /// Whether buttons also show how far an ability or a piece of equipment is from its next level, for example with a bar.
+    /// </summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 }

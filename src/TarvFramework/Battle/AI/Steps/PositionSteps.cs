@@ -123,8 +123,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether <see cref="orientation"/> is the side of the target on which the user has to be. Otherwise it is
-    /// the side of the user on which the target has to be.
+    /// Whether to check where the user is, as seen by the target. Otherwise the step checks where the target is, as seen by the user.
     /// </summary>
     public bool fromTarget;
 
