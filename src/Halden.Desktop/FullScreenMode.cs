@@ -21,8 +21,8 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// When the window may have ended up outside all screens: it has left full screen, is no longer maximised, or the
-    /// screens have changed. Null if there is nothing to check.
+    /// The time of the last change that may have moved the window outside all screens: it has left full screen, is no longer maximised, or
+    /// the screens have changed. Null if there is nothing to check.
     /// </summary>
     private long? movedAt;
 

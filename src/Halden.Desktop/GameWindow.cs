@@ -300,8 +300,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Turns on a check for OpenGL 3.3 in Raylib's messages. Raylib crashes right after it has reported that OpenGL 3.3 is
-    /// missing, so this is the last chance to tell the player.
+    /// Starts or stops watching Raylib's messages for a missing OpenGL 3.3. Raylib crashes right after it has reported
+    /// that, so this is the last chance to tell the player.
     /// </summary>
     private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
 
@@ -311,8 +311,8 @@ public sealed class GameWindow : IDisposable
         const uint errorSign = 0x10;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         EngineLog.Warning(message);
-        // GLFW's numbers for these errors: no OpenGL at all, too old a version, and no format for this screen.
-        // On Windows also any other refusal by the driver.
+        // GLFW's numbers for three errors: no OpenGL at all, too old a version, and no format for this screen. The fourth number stands
+        // for any other refusal by the driver, but only on Windows.
         if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545")
             && !(message.Contains("Error: 65544") && message.Contains("WGL")))
             return;

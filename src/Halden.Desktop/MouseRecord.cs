@@ -16,8 +16,7 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether a difference between Raylib's button states and the presses read here is a real press or
-    /// release. Otherwise, one of the two may just be late.
+    /// Whether a button has really changed if Raylib reports another state than this record. Otherwise, one of the two may just be late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

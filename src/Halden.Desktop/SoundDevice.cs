@@ -64,8 +64,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>
-    /// Opens the sound device. Without one, the system's libraries would fill the player's
-    /// terminal with messages about their search for it.
+    /// Opens the sound device. Suppresses the messages with which the system's libraries would fill
+    /// the player's terminal if there is no device.
     /// </summary>
     private static void OpenQuietly()
     {

@@ -67,7 +67,7 @@ internal sealed class WindowInput(World world) : IDisposable
         // While a button is held, the pointer belongs to the game even outside the window.
         var isHere = isFocused && isInFront && (wasOver || IsPressed);
         MoveTo(Raylib.GetMousePosition(), fromElsewhere: !isHere);
-        // A player who leaves the window with a button down, for example by a key of the system, has released it for the game.
+        // If the player leaves the window with a button down, for example by Alt+Tab, the button counts as released.
         var isAnyDown = false;
         for (var button = 0; button < mouse.Length; button++)
         {

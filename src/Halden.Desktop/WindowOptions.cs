@@ -19,6 +19,8 @@ public sealed record WindowOptions
     /// <summary>The file for a screenshot of the last frame; null for none.</summary>
     public string? Shot { get; init; }
 
-    /// <summary>Whether to draw as for a graphics card or as for software rendering; null to find out which there is.</summary>
+    /// <summary>
+    /// Whether to draw as for a graphics card. False to draw as for software rendering, null to find out which is in use.
+    /// </summary>
     internal bool? HasCard { get; init; }
 }

@@ -48,8 +48,8 @@ internal sealed class AnimationStage(World world)
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        // Files use the name of the stored field, such as "range". The property is tried first, since it does more than the
-        // field: a collider's property also changes its shape.
+        // Files contain the name of a stored field, such as "range". If the component also has a property "Range", that is set
+        // instead: a collider's property also changes its shape.
         var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
         MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
         if (member == null)
@@ -64,7 +64,7 @@ internal sealed class AnimationStage(World world)
 }
 
 /// <summary>
-/// All enabled components of one kind. <see cref="Run"/> goes through a copy of the list, since
+/// All enabled components of one type. <see cref="Run"/> goes through a copy of the list, since
 /// components may switch each other on and off.
 /// </summary>
 internal sealed class RunningParts<T>(Action<T, float> run) where T : Component

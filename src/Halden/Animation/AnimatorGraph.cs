@@ -60,13 +60,13 @@ public sealed class GraphState
     public string blendY = "";
 
     /// <summary>
-    /// Whether the blend keeps the parameter values from the start of the state. Later values are then meant for the next state.
+    /// Whether the state keeps the blend that it started with, so that scripts can already set the parameters for the next state.
     /// </summary>
     public bool keepsBlend;
 
     /// <summary>
-    /// Roughly how long the blend takes to follow a change of its parameters, in seconds, so that legs don't jerk
-    /// when a speed changes suddenly. 0 to follow at once.
+    /// Roughly how long the blend takes to follow a change of its parameters, in seconds; 0 to follow at once. Keeps
+    /// the legs from jerking when the speed changes suddenly.
     /// </summary>
     public float blendEase;
 
@@ -74,7 +74,7 @@ public sealed class GraphState
     public string speedParameter = "";
     public float speed = 1;
 
-    /// <summary>Minimum time in which the state fades in, in seconds, even if code plays it without a fade.</summary>
+    /// <summary>Minimum duration of the fade into the state, in seconds. Applies even if code plays the state without a fade.</summary>
     public float ease;
     public bool loop;
     public ClipEvent[] events = [];

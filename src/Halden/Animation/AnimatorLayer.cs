@@ -17,14 +17,14 @@ internal sealed class AnimatorLayer
     private readonly GraphLayer data;
     private readonly int index;
 
-    /// <summary>Copies of the graph's behaviours. Each animator has its own, since behaviours may remember something.</summary>
+    /// <summary>Copies of the graph's behaviours. Each animator has its own, since behaviours may store data.</summary>
     private readonly Dictionary<GraphState, StateBehaviour[]> behaviours = [];
     private StatePlayback? current, leaving;
     private float fade, faded;
 
     /// <summary>
-    /// The pose in which an interrupted fade or a stopped state was frozen, and from which the new state fades in.
-    /// Null while the old state keeps moving as it fades out.
+    /// The frozen pose from which the new state fades in, after an immediate change or an interrupted fade. Null
+    /// while the old state keeps moving as it fades out.
     /// </summary>
     private Pose? frozen;
     private float frozenShare;
@@ -93,8 +93,8 @@ internal sealed class AnimatorLayer
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
-        // The new state is set before any behaviour is called. A behaviour may change the state again, and
-        // the old state would then be left a second time.
+        // The new state is set before any behaviour is called. Otherwise, a behaviour that changes the
+        // state again would make the old state end twice.
         var entered = current = new StatePlayback(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
         if (old is { WasEntered: true })
             foreach (var behaviour in BehavioursOf(old.State))
@@ -143,8 +143,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Adds the current state to a pose, and the old one while it fades out. Returns how much of the layer the two states fill, from 0 to
-    /// 1. A state without motions lets the layers below show through.
+    /// Adds the current state to a pose, and the old state while that one fades out. Returns the layer's opacity, from 0 to 1: a
+    /// state without motions lets the layers below show through.
     /// </summary>
     public float Add(Skeleton skeleton, Pose pose)
     {
@@ -183,7 +183,9 @@ internal sealed class AnimatorLayer
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
-    /// <summary>Moves an eased blend towards the current values of its parameters.</summary>
+    /// <summary>
+    /// Moves the blend of a state towards the current parameter values, if the state has a <see cref="GraphState.blendEase"/>.
+    /// </summary>
     private void FollowFloats(StatePlayback? playback, float seconds)
     {
         if (playback is not { State: { blendEase: > 0 } state })
@@ -317,7 +319,8 @@ internal sealed class AnimatorLayer
         public ClipPlayback Clip { get; }
 
         /// <summary>
-        /// Whether the state's behaviours have been notified that the state began. They aren't notified if another state replaces it first.
+        /// Whether the state's behaviours have been notified that the state began. Stays false if
+        /// another state replaces this one before that.
         /// </summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }

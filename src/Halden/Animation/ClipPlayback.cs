@@ -25,7 +25,7 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
 
     /// <summary>
     /// Advances the clip by some seconds, or moves it backwards if they are negative. Reports an event each time the clip passes it,
-    /// however long the step is. An event at the very point where playing starts is reported at once, even if the clip stands still there.
+    /// however long the step is. An event exactly at the starting point is reported at once, even if the clip has a speed of 0.
     /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {

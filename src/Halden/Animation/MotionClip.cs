@@ -48,7 +48,7 @@ public sealed class ClipEvent
     /// <summary>Text to pass to the method; empty for none.</summary>
     public string text = "";
 
-    /// <summary>Whether to pass <see cref="number"/> to the method, unless there is a text.</summary>
+    /// <summary>Whether to pass <see cref="number"/> to the method. Ignored if there is a text.</summary>
     public bool passNumber;
     public float number;
 

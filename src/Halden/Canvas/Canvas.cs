@@ -24,7 +24,7 @@ public sealed class Canvas : Component
     /// <summary>Whether the edges of images are aligned with whole pixels.</summary>
     [field: Stored] public bool PixelPerfect { get; set; }
 
-    /// <summary>Whether the objects on this canvas receive pointers.</summary>
+    /// <summary>Whether the objects on this canvas receive pointer events.</summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 
     /// <summary>

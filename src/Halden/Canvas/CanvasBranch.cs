@@ -6,7 +6,7 @@ public sealed class CanvasBranch : Component
     /// <summary>Whether controls in the group react.</summary>
     [field: Stored] public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether elements in the group receive pointers. Otherwise pointers pass through them.</summary>
+    /// <summary>Whether elements in the group receive pointer events. Otherwise pointers pass through them.</summary>
     [field: Stored] public bool BlocksRays { get; set; } = true;
 
     /// <summary>Opacity of the group, from 0 (invisible) to 1.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>How a control shows its state.</summary>
+/// <summary>How a control shows that it is selected, pressed or disabled: not at all, or by its colour.</summary>
 public enum ControlTint { None, Color }
 
 /// <summary>Base class of everything on a canvas that can be used with pointers and keys.</summary>

@@ -24,8 +24,8 @@ public abstract class CanvasElement : Component
     [field: Stored] public Color Color { get; set; } = Color.White;
 
     /// <summary>
-    /// Whether the element receives pointers everywhere in its rectangle, even in empty or transparent
-    /// parts. Elements behind it then receive none.
+    /// Whether the element receives pointer events everywhere in its rectangle, even in empty or
+    /// transparent parts. Elements behind it then receive none.
     /// </summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 

@@ -148,8 +148,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Use() => Activate();
 
     /// <summary>
-    /// Starts editing, or ends it if the player is already typing. Only a gamepad's button can end it
-    /// here, since the field takes all keys itself.
+    /// Starts editing, or ends it if the player is already typing. Only a gamepad can call this while the
+    /// player types, since the field itself takes all keys.
     /// </summary>
     protected private override void Accept()
     {
@@ -166,7 +166,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // When editing starts, the text scrolls to its end. The player clicked on the text before it scrolled.
+        // Editing begins with the end of a long text in view. Scrolls back to where the text was when the player
+        // clicked on it, so that the caret appears there.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

@@ -32,7 +32,7 @@ public sealed class EventBinding
     /// <summary>The argument, if its kind is <see cref="BoundArgument.Object"/>.</summary>
     public WorldObject? @object;
 
-    /// <summary>The argument, if it is a fixed one: a text, a number, or "true" or "false".</summary>
+    /// <summary>The argument, if it is a constant: a text, a number, or "true" or "false".</summary>
     public string value = "";
 
     /// <summary>Calls the methods that a scene file has bound to a control.</summary>

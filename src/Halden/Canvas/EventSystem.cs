@@ -17,7 +17,8 @@ public sealed class EventSystem : Component
     public static EventSystem Current => World.Current.Canvas.Events;
 
     /// <summary>
-    /// Returns the canvas object that receives pointers at a pixel, counted from the lower left; null if pointers reach the scene there.
+    /// Returns the canvas object that receives pointer events at a pixel, counted from the lower
+    /// left; null if pointers reach the scene there.
     /// </summary>
     public static WorldObject? Under(System.Numerics.Vector2 pixel) => World.Current.Canvas.At(pixel)?.WorldObject;
 

@@ -74,7 +74,7 @@ public interface IPointerEnter { void WhenPointerEnters(PointerEvent pointer); }
 
 public interface IPointerExit { void WhenPointerLeaves(PointerEvent pointer); }
 
-/// <summary>Called when the pointer comes down on something that can be dragged.</summary>
+/// <summary>Called when the pointer is pressed on an object that can be dragged.</summary>
 public interface IPossibleDrag { void WhenDragIsPossible(PointerEvent pointer); }
 
 public interface IDragBegin { void WhenDragBegins(PointerEvent pointer); }
@@ -83,7 +83,7 @@ public interface IDrag { void WhenDragged(PointerEvent pointer); }
 
 public interface IDragEnd { void WhenDragEnds(PointerEvent pointer); }
 
-/// <summary>Called when something that was dragged is dropped on this object.</summary>
+/// <summary>Called when a dragged object is dropped on this one.</summary>
 public interface IDrop { void WhenDroppedOn(PointerEvent pointer); }
 
 public interface IScroll { void WhenScrolled(PointerEvent pointer); }

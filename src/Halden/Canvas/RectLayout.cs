@@ -23,8 +23,8 @@ public sealed class RectLayout : Component, IStoreHook
     public Vector2 AnchorMin { get => anchorMin; set { TakeOverMovement(); anchorMin = value; ApplyLayout(); } }
 
     /// <summary>
-    /// The point of the parent that the object's upper right corner is tied to, as for <see cref="AnchorMin"/>. If
-    /// the two differ, the object stretches with its parent.
+    /// The point of the parent that the object's upper right corner is tied to, from (0, 0) at the parent's lower left to (1, 1) at its
+    /// upper right. If it differs from <see cref="AnchorMin"/>, the object stretches with its parent.
     /// </summary>
     public Vector2 AnchorMax { get => anchorMax; set { TakeOverMovement(); anchorMax = value; ApplyLayout(); } }
 

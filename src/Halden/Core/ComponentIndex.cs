@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// All components of a world by class. Makes searches fast, since scripts look for things like the nearest enemy all the time.
+/// All components of a world by class. Makes searches fast, since scripts search all the time, for example for the nearest enemy.
 /// </summary>
 internal sealed class ComponentIndex
 {

@@ -39,7 +39,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
     /// <summary>Makes "await" return to the current world in the code that runs until the scope is disposed.</summary>
     public static Scope Begin() => new(World.Exists && World.Current.IsPlaying ? World.Current.Continuations : Current);
 
-    /// <summary>Sets the thread's context. When disposed, restores the previous one, which may be that of a test, or null.</summary>
+    /// <summary>Sets the thread's synchronisation context, and restores the previous one when disposed.</summary>
     public readonly ref struct Scope
     {
         private readonly SynchronizationContext? before = Current;

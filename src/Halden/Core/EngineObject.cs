@@ -30,7 +30,9 @@ public abstract class EngineObject
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>Destroys an object or a component at the end of the frame, or after some scaled seconds. Does nothing with null.</summary>
+    /// <summary>
+    /// Destroys an object or a component at the end of the frame, or after some scaled seconds. Does nothing if it is null.
+    /// </summary>
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {
         if (!thing.IsAlive())
@@ -66,7 +68,7 @@ public abstract class EngineObject
         disposables = null;
     }
 
-    /// <summary>Disposes something when this object is destroyed. If this object has already been destroyed, disposes it at once.</summary>
+    /// <summary>Disposes <paramref name="disposable"/> when this object is destroyed, or at once if that has already happened.</summary>
     public void Bind(IDisposable disposable)
     {
         if (IsDestroyed)
@@ -75,8 +77,7 @@ public abstract class EngineObject
             return;
         }
         disposables ??= [];
-        // Removes finished subscriptions. Otherwise a long-lived object that subscribes to one thing
-        // after another would keep them all in memory.
+        // Removes finished subscriptions. Otherwise a long-lived object that subscribes again and again would keep them all in memory.
         if (disposables.Count == disposables.Capacity)
             // All kinds of subscriptions have an IsDisposed property, but no common type declares it.
             disposables.RemoveAll(static disposable => disposable.GetType().GetProperty("IsDisposed")?.GetValue(disposable) is true);

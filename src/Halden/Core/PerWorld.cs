@@ -5,7 +5,8 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// A singleton for each world, instead of a static one for the whole program. Its object is released together with the world.
+/// Holds one object for each world, instead of a static one for the whole program (singleton). The
+/// object is released together with its world.
 /// </summary>
 public sealed class PerWorld<T> where T : class
 {

@@ -7,7 +7,9 @@ using System.Reflection.PortableExecutable;
 
 namespace Halden;
 
-/// <summary>The program's own code: the engine and every assembly that builds on it. Data files can only name classes from there.</summary>
+/// <summary>
+/// The program's own code: the engine and every assembly that builds on it. Data files can only refer to classes in these assemblies.
+/// </summary>
 public static class ProgramCode
 {
     private static readonly Lazy<List<Assembly>> assemblies = new(Load);

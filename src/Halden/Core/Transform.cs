@@ -204,7 +204,7 @@ public sealed class Transform : Component
     /// <summary>Returns whether this is <paramref name="other"/> or one of its descendants.</summary>
     public bool IsBelow(Transform other)
     {
-        // A shortcut for objects without children, which are the usual case when long chains are built from the top down.
+        // Saves the search if the other object has no children. That is the usual case when long chains are built from the top down.
         if (other.children.Count == 0)
             return this == other;
         for (var up = this; up != null; up = up.parent)

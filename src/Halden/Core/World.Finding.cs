@@ -27,7 +27,7 @@ public sealed partial class World
         return found;
     }
 
-    /// <summary>Does the same as <see cref="FindAll{T}"/> for a class that is only known at run time.</summary>
+    /// <summary>Returns the same components as <see cref="FindAll{T}"/>, for a class that is only known at run time.</summary>
     public List<Component> FindAll(Type type)
     {
         var found = new List<Component>();

@@ -15,8 +15,8 @@ public sealed partial class World
     private readonly List<EngineObject> endingNow = [];
 
     /// <summary>
-    /// How often in one frame new scripts can be started, or marked objects destroyed. Without this limit, the frame would never end if a
-    /// script created another of its kind whenever it started or was destroyed.
+    /// Maximum number of rounds in which a frame starts new scripts or destroys marked objects. Without this limit, scripts
+    /// that keep creating others would make the frame endless.
     /// </summary>
     private const int MaxRounds = 100;
 
@@ -40,13 +40,13 @@ public sealed partial class World
     public int Frame { get; private set; }
 
     /// <summary>
-    /// Runs one whole frame, including its physics steps. <paramref name="seconds"/> of real time pass, but at
-    /// most <paramref name="longest"/> of them as game time.
+    /// Runs one whole frame, including its physics steps. Real time advances by <paramref name="seconds"/>, and
+    /// game time by at most <paramref name="longest"/>.
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
     /// <summary>
-    /// Advances the world until the next picture is drawn. On slow machines, that takes several frames of equal length.
+    /// Advances the world by the time since the last picture. If that is too long for a single frame, runs several frames of equal length.
     /// Returns how many real seconds were spent on loading scenes.
     /// </summary>
     public float StepPicture(float seconds, float longest)
@@ -103,9 +103,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Begins the next frame on another thread, which loads the scenes that have been asked for. Meanwhile the caller can do something
-    /// else, such as opening a window, but nobody may use the world until the task has ended. <see cref="Step(float, float)"/> then runs
-    /// the rest of the frame. <paramref name="seconds"/> is the length of that frame.
+    /// Begins the next frame on another thread, and loads the requested scenes there. Meanwhile the caller can do other work, such as
+    /// opening a window, but no code may use the world until the task has ended. <see cref="Step(float, float)"/> then runs the rest
+    /// of the frame. The frame lasts <paramref name="seconds"/>.
     /// </summary>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
@@ -162,9 +162,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts take part in the frame callbacks. Scripts that are created during a frame wait for the next
-    /// one, since a combatant that is spawned again must find its predecessor destroyed. Loading a scene calls this
-    /// too, so that the scene's scripts take part at once.
+    /// Lets new scripts take part in the frame callbacks. Scripts that are created during a frame wait for the next one: when a combatant
+    /// spawns again, the old one has to be destroyed first. Loading a scene calls this too, so that the scene's scripts take part at once.
     /// </summary>
     internal void JoinFrames()
     {

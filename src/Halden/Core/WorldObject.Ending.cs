@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Destroys an object with all its descendants.</summary>
+/// <summary>This part of the class destroys an object with all its descendants.</summary>
 public sealed partial class WorldObject
 {
     /// <summary>
@@ -42,8 +42,8 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Destroys whole trees. All components in them are first disabled, then notified of their destruction;
-    /// only after that do references to them count as null.
+    /// Destroys whole trees. First disables all components in them, then notifies the components of their
+    /// destruction. References to them count as null only after that.
     /// </summary>
     internal static void End(List<WorldObject> tops)
     {

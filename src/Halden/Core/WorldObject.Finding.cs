@@ -7,8 +7,8 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Whether a class or one of its base classes has a certain name. The results are kept because clips ask in every frame, and the
-    /// runtime creates the names of classes again after each garbage collection.
+    /// Remembers whether a class or one of its base classes has a certain name. Animation clips need this in every frame, and the runtime
+    /// creates the names of classes again after each garbage collection.
     /// </summary>
     private static readonly ConcurrentDictionary<(Type, string), bool> classNameMatches = new();
 

@@ -10,7 +10,9 @@ public sealed class Camera : ScenePart
     [Stored] private float nearPlane = 0.1f;
     private float? aspect;
 
-    /// <summary>Where the camera was for its last image, if a script had moved it only for that image; otherwise null.</summary>
+    /// <summary>
+    /// Where the camera was when its last image was drawn, if a script had moved it in <c>BeforeCulling</c>; otherwise null.
+    /// </summary>
     private Matrix4x4? drawnPlace;
 
     /// <summary>The first enabled camera whose object is tagged "MainCamera", or null.</summary>

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A mesh to draw at one place.</summary>
-/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. Bone
-/// matrices already convert to world space, so <paramref name="LocalToWorld"/> isn't applied as well.</param>
+/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. A mesh
+/// with bones doesn't use <paramref name="LocalToWorld"/>, since its bone matrices already convert to world space.</param>
 /// <param name="IsSeen">False if the mesh itself is outside the image, and only its shadow may be visible.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
@@ -53,7 +53,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
 
     public readonly List<MeshDraw> Meshes = [];
 
-    /// <summary>Flat things, in the order in which they are drawn. They come after the meshes, since they can be transparent.</summary>
+    /// <summary>Flat shapes, in the order in which they are drawn. They come after the meshes, since they can be transparent.</summary>
     public readonly SceneQuads Quads = new();
     public readonly List<ProjectorDraw> Projectors = [];
     public readonly List<LightDraw> Lights = [];

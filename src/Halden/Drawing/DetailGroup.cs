@@ -12,8 +12,8 @@ public sealed class DetailLevel
 }
 
 /// <summary>
-/// Levels of detail: shows an object more or less finely, depending on its distance from each camera.
-/// While disabled, it shows all of its renderers.
+/// Levels of detail: shows an object in more or less detail, depending on its distance from each
+/// camera. While disabled, shows all of its renderers.
 /// </summary>
 public sealed class DetailGroup : ScenePart
 {

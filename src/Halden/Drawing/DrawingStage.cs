@@ -8,8 +8,8 @@ namespace Halden;
 public sealed class DrawingStage
 {
     /// <summary>
-    /// Maximum distance from the camera at which something outside its view can cast a shadow into it, in world units. Shadows
-    /// from farther away miss the image or vanish in the mist.
+    /// Maximum distance from the camera at which an object outside the view can cast a shadow into the image, in world units.
+    /// Shadows from farther away miss the image or vanish in the mist.
     /// </summary>
     private const float ShadowReach = 45;
 
@@ -148,7 +148,7 @@ public sealed class DrawingStage
             if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.IsReplaced && !renderer.WorldObject.WillBeDestroyed)
                 call.stage.Show(renderer, call.view);
         });
-        // The farthest come first, since flat things can be transparent.
+        // The farthest shapes come first, since flat shapes can be transparent.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
             Safely.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));

@@ -1,6 +1,9 @@
 namespace Halden;
 
-/// <summary>Lights the objects on its layers. If there are several suns, only the first one shines. Only suns cast shadows.</summary>
+/// <summary>
+/// Lights the objects on its layers. A camera uses only the first light of the kind
+/// <see cref="LightKind.Sun"/>. The other kinds cast no shadows.
+/// </summary>
 public sealed class Light : ScenePart
 {
     [field: Stored] public LightKind Kind { get; set; } = LightKind.Sun;

@@ -7,8 +7,8 @@ namespace Halden;
 public struct VignetteSettings()
 {
     /// <summary>
-    /// Which shape the vignette has: 0 for the one that <see cref="center"/>, <see cref="smoothness"/> and <see cref="roundness"/>
-    /// describe, 1 for the one in the alpha of <see cref="mask"/>.
+    /// What determines the vignette's shape: 0 for <see cref="center"/>, <see cref="smoothness"/> and
+    /// <see cref="roundness"/>, 1 for the alpha of <see cref="mask"/>.
     /// </summary>
     public int mode;
     public Color color = Color.FromHex("#1c1a1f");
@@ -25,7 +25,7 @@ public struct VignetteSettings()
     public Texture? mask;
     public float opacity = 1;
 
-    /// <summary>Whether the vignette is a circle whatever <see cref="roundness"/> says.</summary>
+    /// <summary>Whether the vignette is always a circle. <see cref="roundness"/> then has no effect.</summary>
     public bool rounded;
 }
 
@@ -66,7 +66,8 @@ public sealed class LookProfile : DataAsset
     public GradingModel colorGrading = new();
 
     /// <summary>
-    /// How far the image has turned into a simple print, from 0 to 1. At 1 there is only ink, a single grey, and red on the paper.
+    /// How far the image has turned into a simple print, from 0 to 1. At 1 it consists only of black ink, a
+    /// single grey, red, and the colour of the paper.
     /// </summary>
     public float twoBlocks;
 }

@@ -32,8 +32,9 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit ones without, "Flat" for unlit ones, "Brush" for
-    /// trails that look like a dry stroke, and "Opaque" for images in GUIs that ignore alpha. The alpha of "_Color" lets things fade.
+    /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit ones without, "Flat" for
+    /// unlit ones, "Brush" for trails that look like a dry stroke, and "Opaque" for images in GUIs that ignore alpha.
+    /// A lower alpha in "_Color" makes the surface fade.
     /// </summary>
     public string Shading { get; set; }
 

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Makes coarser meshes for things far away (mesh decimation). Merges neighbouring points where that changes the shape least. The remaining
-/// points keep their place, colour and bones, and borders between colours and between patterns stay where they are.
+/// Makes coarser meshes for distant objects (mesh decimation). Merges neighbouring points where that changes the shape least. The remaining
+/// points keep their place, colour and bones. Borders between colours or patterns stay where they are.
 /// </summary>
 public static class MeshSimplifier
 {
@@ -46,7 +46,10 @@ public static class MeshSimplifier
             + yy * p.Y * p.Y + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww;
     }
 
-    /// <summary>The work on one mesh. A point is a place in space, which several vertices share where colours or folds meet.</summary>
+    /// <summary>
+    /// Simplifies one mesh by merging its points. A point is a place in space. Where colours or
+    /// folds meet, several vertices share one point.
+    /// </summary>
     private sealed class Simplification
     {
         private readonly Mesh mesh;
@@ -131,8 +134,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Reduces the triangles that may change to a share of their number. Triangles that are kept aren't part of that number, since a
-        /// plain robe would otherwise lose too many because of the detailed face above it.
+        /// Removes triangles until the given share of them is left. Protected triangles are neither removed nor counted: otherwise a
+        /// detailed face would cost the plain robe below it too many triangles.
         /// </summary>
         public void Reduce(float share, int kept)
         {
@@ -194,8 +197,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Keeps borders in place: an edge with only one side, or with different colours on its sides,
-        /// counts as a wall that stands on the surface.
+        /// Keeps borders in place. An edge is a border if it belongs to only one triangle, or if the colours on its two sides differ.
+        /// Each border counts as a wall that stands on the surface.
         /// </summary>
         private void AddBorders()
         {

@@ -196,8 +196,8 @@ public sealed class ParticleSystem : ParticleRenderer
     private bool plays;
 
     /// <summary>
-    /// Whether the system has started only because of <see cref="playsAtStart"/>. Code that adds a system can set that field to
-    /// false only afterwards, and the system then has to stop again.
+    /// Whether the system has started only because of <see cref="playsAtStart"/>. Code can set that field to false only after it has added
+    /// the system. The system has already started by then, and has to stop again.
     /// </summary>
     private bool startedItself;
     private float since;

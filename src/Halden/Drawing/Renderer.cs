@@ -70,7 +70,7 @@ public abstract class Renderer : ScenePart
     /// <summary>The space that the renderer fills in the world.</summary>
     public abstract Box Bounds { get; }
 
-    /// <summary>Whether this is something flat. Flat things are drawn after the solid ones, the farthest first.</summary>
+    /// <summary>Whether the renderer draws flat shapes. These are drawn after the solid meshes, the farthest first.</summary>
     internal virtual bool IsFlat => false;
 
     internal virtual bool CastsShadows => false;
@@ -96,7 +96,7 @@ public abstract class Renderer : ScenePart
         if (materials.Length == 0)
             return Material.Default;
         index = Math.Min(index, materials.Length - 1);
-        // If an object is copied while it runs, the copy begins with the original's own materials, but must not share them.
+        // A copied object begins with the original's own materials, but must not share them.
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
         return material is { IsDestroyed: false } ? material : Material.Default;
     }

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Leaves a band where its object has been. With an edge, such as that of a blade, the band is the surface
-/// that the edge has swept, and begins in a point.
+/// Leaves a band behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the band covers the
+/// area that the edge has swept, and begins in a point.
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {

@@ -103,8 +103,8 @@ internal sealed class DataPlace(string? folder) : IDisposable
     }
 
     /// <summary>
-    /// Returns whether the file can't be opened because another program holds it. Only then is it worth waiting, and not, for example, if
-    /// the disk is read-only. The codes are those of Windows, Linux and macOS.
+    /// Returns whether a file couldn't be opened because another program holds it. Waiting can only help against this
+    /// error. The codes are those of Windows, Linux and macOS.
     /// </summary>
     private static bool IsTaken(IOException error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 

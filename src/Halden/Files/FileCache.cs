@@ -5,8 +5,8 @@ using System.IO;
 namespace Halden;
 
 /// <summary>
-/// Keeps the contents of files for all worlds of the program. Tests and tools create many worlds, and most of the time that a scene needs
-/// to start is spent on reading. A file that has changed since is read again.
+/// Keeps the contents of files for all worlds of the program. Tests and tools create many worlds, and a scene spends most of its loading
+/// time on reading files. A file that has changed since it was read is read again.
 /// </summary>
 internal sealed class FileCache<T>(Func<string, T> read)
 {

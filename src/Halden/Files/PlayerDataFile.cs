@@ -41,7 +41,8 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     /// Reads the file again, since another running game may have written it, and adds this game's
     /// changes. The result becomes the new content.
     /// </summary>
-    /// <param name="carryOver">Receives this game's content and that of the file, and copies this game's changes into the latter.</param>
+    /// <param name="carryOver">Receives first this game's content, then the content of the file. Has to copy this
+    /// game's changes into the content of the file.</param>
     public void Refresh(Action<T, T> carryOver)
     {
         var own = Content;

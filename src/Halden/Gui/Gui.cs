@@ -5,7 +5,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>How an image fills a rectangle of another shape.</summary>
+/// <summary>How an image fills a rectangle with other proportions.</summary>
 public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
 
 /// <summary>
@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// The first calls outside the GUI passes are all traced to their callers, up to this number. After that, only one in
-    /// <see cref="NextMisplaced"/> is traced, since tracing is slow and such calls tend to come in every frame.
+    /// How many calls outside the GUI passes are traced to their callers: all of the first <see cref="FirstMisplaced"/>, and later only one
+    /// in <see cref="NextMisplaced"/>. Tracing is slow, and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 

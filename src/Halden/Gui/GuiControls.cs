@@ -6,11 +6,11 @@ namespace Halden;
 internal enum ControlKind { None, Button, Slider, Text }
 
 /// <summary>
-/// Identifies a control. Controls of the immediate-mode GUI aren't objects, and new ones can appear between them. So each is
+/// Identifies a control. Controls of the immediate-mode GUI aren't objects, and new ones can appear between them. So each control is
 /// recognised by its name or, if it has none, by its kind and place.
 /// </summary>
 /// <param name="Place">The control's rectangle, in the window's pixels; empty for named controls, which may move.</param>
-/// <param name="Turn">The number of the control among those that are alike in everything else, beginning with 0.</param>
+/// <param name="Turn">Distinguishes controls that are otherwise identical: 0 for the first, 1 for the second, and so on.</param>
 internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Place, long Window, int Turn);
 
 /// <summary>Remembers which control is pressed and which one receives the keys, from pass to pass and from frame to frame.</summary>

@@ -99,7 +99,7 @@ public sealed class GuiStyle
 
     internal TextLook Look => new(font.Alive() ?? SkinFont, fontSize, fontStyle);
 
-    /// <summary>Returns the space that a content needs without line breaks. Works outside GUI passes too.</summary>
+    /// <summary>Returns the size that a control needs to show the content without line breaks. Works outside GUI passes too.</summary>
     public Vector2 Measure(GuiContent content)
     {
         var size = content.Text == "" ? Vector2.Zero : Lettering.Measure(content.Text, Look);

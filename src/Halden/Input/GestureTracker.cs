@@ -7,7 +7,7 @@ namespace Halden;
 /// <summary>Recognises taps, strokes and drags.</summary>
 internal sealed class GestureTracker(World world)
 {
-    /// <summary>How far a finger has to move to draw a stroke instead of a tap, in pixels.</summary>
+    /// <summary>How far a finger has to move before it draws a stroke, in pixels. A shorter movement is a tap.</summary>
     private const float StrokeLength = 10;
 
     /// <summary>Movements up to this number of pixels count as rest, since a hand is never quite still.</summary>

@@ -22,7 +22,7 @@ public sealed class Swipe
     public float Speed;
 }
 
-/// <summary>The report that a finger has been lifted after moving.</summary>
+/// <summary>A finished drag: a finger has moved, and has been lifted.</summary>
 public sealed class Drag
 {
     public int Finger;
@@ -34,7 +34,7 @@ public sealed class Drag
     public bool IsFlick;
 }
 
-/// <summary>The report that a finger has been lifted where it came down.</summary>
+/// <summary>A finished tap: a finger has been lifted where it came down.</summary>
 public sealed class Tap
 {
     public int Finger;

@@ -12,7 +12,9 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
 
     public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 
-    /// <summary>Returns the closest point of the box, which is the point itself if it is inside.</summary>
+    /// <summary>
+    /// Returns the point of the box that is closest to <paramref name="point"/>. A point inside the box is returned unchanged.
+    /// </summary>
     public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
     public bool Overlaps(Box other) =>

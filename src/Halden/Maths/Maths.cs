@@ -191,7 +191,7 @@ public static class Maths
         return onto * (Vector3.Dot(vector, onto) / onto.LengthSquared());
     }
 
-    /// <summary>Divides each component by the other vector's. Dividing by zero gives zero.</summary>
+    /// <summary>Divides each component of <paramref name="a"/> by that of <paramref name="b"/>. Dividing by zero gives zero.</summary>
     public static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 }

@@ -69,8 +69,8 @@ public sealed class NavigationAgent : Component
             return;
         }
         var from = Transform.Position;
-        // Something else may have moved the agent. The old path could then lead through a wall, and an
-        // agent that had arrived has no path any more.
+        // Plans a new path if other code has moved the agent. The old path could now lead through a wall, and
+        // an agent that had arrived no longer has a path.
         if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > (corners.Count == 0 ? 0.01f : 0.25f)) && Clock.Now >= nextSearch)
             Plan(from);
         var to = Advance(from, Speed * seconds);

@@ -135,7 +135,7 @@ public sealed class Body : BodyBase
 
     internal override void Wake()
     {
-        // Clears old contacts. Otherwise things that the body may now pass through would still hold it.
+        // Clears old contacts. Otherwise objects that the body may now pass through would still hold it.
         rigid.ClearContactCache();
         base.Wake();
     }

@@ -177,8 +177,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Lets nearby colliders search for contacts instead of this one, but only those that can move. Scenery can have
-    /// thousands of shapes, and only things that move can touch it.
+    /// Called for a collider that can't move. Makes nearby colliders search for contacts instead, if they can move. Scenery can have
+    /// thousands of shapes, so a search from there would take long.
     /// </summary>
     private void WakeOthers(ContactTracker tracker)
     {

@@ -173,7 +173,7 @@ public abstract class Collider2D : ColliderBase
         Distance.ComputeDistance(out var apart, out _, input);
         var middle = 0.5f * (apart.PointA + apart.PointB);
         point = new(middle.X, middle.Y, 0);
-        // Allows a tiny gap, since solid things come to rest slightly apart.
+        // Allows a tiny gap, since solid colliders come to rest slightly apart.
         return apart.Distance <= (a.IsSensor || b.IsSensor ? 0 : 0.02f);
     }
 }

@@ -22,7 +22,7 @@ public abstract class ColliderBase : Component, IPlaced
     /// </summary>
     internal bool Settled;
 
-    /// <summary>Whether navigation walks on the collider or around it.</summary>
+    /// <summary>Whether navigation treats the collider as ground or as an obstacle.</summary>
     internal bool IsScenery;
 
     /// <summary>Whether the collider only reports contacts. It then blocks nothing, and rays usually pass through it.</summary>

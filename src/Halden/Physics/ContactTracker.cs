@@ -62,7 +62,9 @@ internal sealed class ContactTracker(PhysicsSpace space)
                 touch.Seen = -1;
     }
 
-    /// <summary>Returns whether two colliders could report a contact to each other, and this step hasn't checked that yet.</summary>
+    /// <summary>
+    /// Returns whether this step still has to check two colliders for a contact. False for pairs that can't report a contact anyway.
+    /// </summary>
     public bool MayMeet(ColliderBase a, ColliderBase b)
     {
         if (a.WorldObject == b.WorldObject || a.Carrier != null && a.Carrier == b.Carrier)
@@ -139,8 +141,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Reports a contact to the scripts on one of its objects. Each script receives "enter" first and "exit" last, and both only once. When
-    /// the script was added, and what other scripts do to the contact, makes no difference.
+    /// Reports a contact to the scripts on one of its objects. Each script receives "enter" first and "exit" last, and both only once. It
+    /// doesn't matter when the script was added, or what other scripts do to the contact.
     /// </summary>
     private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {

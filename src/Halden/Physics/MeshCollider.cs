@@ -6,7 +6,7 @@ namespace Halden;
 
 /// <summary>
 /// A collider made of the triangles of a mesh, which are solid only from their front. Meant for
-/// ground, buildings and other things that don't move.
+/// ground, buildings and other objects that don't move.
 /// </summary>
 public sealed class MeshCollider : Collider
 {
@@ -42,8 +42,8 @@ public sealed class MeshCollider : Collider
     }
 
     /// <summary>
-    /// A triangle that reaches slightly beyond its edges. A ray exactly through an edge would miss the solver's own triangles, and
-    /// such rays are common where things stand at whole numbers.
+    /// A triangle that reaches slightly beyond its edges. A ray exactly through an edge would miss the solver's own triangles. Such rays
+    /// are common, since many objects have whole numbers as coordinates.
     /// </summary>
     private sealed class TightTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
     {

@@ -37,8 +37,8 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Moves all objects to a point between the last two physics steps, for everything outside the physics
-    /// step. Otherwise they would stutter in slow motion.
+    /// Moves all objects to a point between the last two physics steps, for code that runs outside physics steps.
+    /// Without this, the objects would stutter in slow motion.
     /// </summary>
     public void ShowPresent(float share)
     {

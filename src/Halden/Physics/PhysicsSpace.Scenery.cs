@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>Finds the scenery for navigation: solid things that are still where they were loaded.</summary>
+/// <summary>Finds the scenery for navigation: solid objects that are still where they were loaded.</summary>
 internal sealed partial class PhysicsSpace
 {
     private int markedVersion = -1;

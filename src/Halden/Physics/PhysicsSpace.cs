@@ -30,7 +30,7 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public ScriptListPool Listeners { get; } = new();
 
-    /// <summary>What a collider's last search has found. The list is reused by the next search.</summary>
+    /// <summary>The shapes found by the last search for nearby colliders. The next search reuses the list.</summary>
     public List<IDynamicTreeProxy> Nearby { get; } = [];
 
     public bool RaysMeetTriggers { get; set; }
@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Objects that moved in the last frame aren't part of the scene that is about to load, so their moves are handled before it. In the
-        // first frame they are part of a scene that code has built, which counts as a loaded one.
+        // Handles earlier moves first, since the moved objects aren't part of the scene that is about to load. In the first frame, the
+        // objects come from a scene that code has built. That scene counts as loaded, so EndLoading handles its moves.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;

@@ -52,7 +52,7 @@ internal sealed class SceneSet(World world)
         // Scenes that are asked for during the loading wait for the next frame.
         var now = pending.ToArray();
         pending.Clear();
-        // Load only the last scene that replaces all others: a player placed in an earlier one would be destroyed with it.
+        // Loads only the last scene that replaces all others: a player placed in an earlier one would be destroyed with it.
         now = now[Math.Max(Array.FindLastIndex(now, static load => load.Mode == LoadSceneMode.Single), 0)..];
         foreach (var (path, mode) in now)
             Safely.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));

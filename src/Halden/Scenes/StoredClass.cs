@@ -21,8 +21,8 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
     /// <summary>
-    /// Whether the field must not become null, even if a file contains null for it, because the code relies on a text, a list or an object
-    /// there. References can always be null: their objects may be destroyed, so the code has to check them anyway.
+    /// Whether null in a file is refused, because the code relies on a text, a list or an object in this field. References may always be
+    /// null: their objects may be destroyed, so the code has to check them anyway.
     /// </summary>
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 
@@ -100,7 +100,8 @@ internal sealed class StoredClass
     }
 
     /// <summary>
-    /// Throws if plain objects are nested too deeply. They are stored inside each other, so one that leads back to itself would never end.
+    /// Throws if plain objects are nested too deeply. They are stored inside each other, so storing an
+    /// object that contains itself would never end.
     /// </summary>
     public static void CheckDepth(int depth, object at)
     {

@@ -38,7 +38,7 @@ internal sealed class MusicReader
         channels = decoder.Channels;
     }
 
-    /// <summary>Reads samples and returns how many there were: less than requested only at the end.</summary>
+    /// <summary>Reads samples and returns their number, which is smaller than requested only at the end of the file.</summary>
     /// <param name="from">Position of the first sample to read, counted per channel.</param>
     /// <param name="samples">The buffer to fill, with the channels interleaved.</param>
     public int Read(long from, Span<float> samples)

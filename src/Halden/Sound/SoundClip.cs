@@ -9,8 +9,8 @@ namespace Halden;
 public sealed class SoundClip : EngineObject
 {
     /// <summary>
-    /// Maximum length of a sound that is decoded at once, in seconds. Longer ones are decoded by each source that
-    /// plays them, which keeps only what it is about to play.
+    /// Maximum length of a sound that is decoded at once, in seconds. Longer sounds are decoded
+    /// while they play, separately for each source.
     /// </summary>
     private const float SecondsKept = 2;
 

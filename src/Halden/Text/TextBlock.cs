@@ -77,7 +77,8 @@ public sealed class TextBlock
         Reach(area.Position + (area.Size - Size) * new Vector2((int)anchor % 3, (int)anchor / 3) / 2, Size);
 
     /// <summary>
-    /// Returns the area that the letters of a text in this rectangle can cover. Some rise high above their line, or lean far over its ends.
+    /// Returns the area that the letters of a text in this rectangle can cover. Some letters rise high
+    /// above their line, or lean far over its ends.
     /// </summary>
     internal Rect Reach(Vector2 start, Vector2 size) => new Rect(start, size).Grown(new(LineHeight * 2));
 

@@ -20,7 +20,7 @@ internal sealed class TextEditing
     /// <summary>Index of the character after the caret.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection, which reaches from here to the caret.</summary>
+    /// <summary>Index at which the selection began. The selection reaches from here to the caret, in either direction.</summary>
     public int Anchor { get; private set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
@@ -64,7 +64,7 @@ internal sealed class TextEditing
             Replace(kept);
     }
 
-    /// <summary>Moves the caret or deletes something. Returns false for keys that have no effect here.</summary>
+    /// <summary>Moves the caret or deletes text. Returns false for keys that have no effect here.</summary>
     /// <param name="shown">The current layout of the text, for moves from line to line.</param>
     public bool Press(Keystroke keystroke, TextBlock shown)
     {

@@ -45,7 +45,9 @@ internal sealed class Typesetter(World world)
     /// </summary>
     private List<Font> Fonts => fonts ??= FindFonts();
 
-    /// <summary>Lays out a text. Lines longer than <paramref name="width"/> are broken. The same text gives the same block.</summary>
+    /// <summary>
+    /// Lays out a text. Lines longer than <paramref name="width"/> are broken. Calls with the same text and settings return the same block.
+    /// </summary>
     public TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity)
     {
         if (!blocks.TryGetValue((text, look, width), out var block))
@@ -185,8 +187,8 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks look
-    /// different there, so they follow the letters beside them.
+    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks look different in that
+    /// font, so they use the font of the letters beside them.
     /// </summary>
     private static bool IsEastern(string text, int at, int start, int end)
     {

@@ -23,8 +23,8 @@ public sealed class TimelinePlayer : Component
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first take plays as soon as this component is switched on. Code that adds the component can only set this
-    /// afterwards, and has to call <see cref="Play"/> instead.
+    /// Whether the first take plays as soon as this component is switched on. For a component that code has just added,
+    /// setting this comes too late: call <see cref="Play"/> instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>What a status requirement checks. Stored as numbers, so existing values must not change.</summary>
+/// <summary>The property of a combatant that a status requirement checks. Stored as numbers, so existing values must not change.</summary>
 public enum StatusNeeded
 {
     StatusValue = 0,

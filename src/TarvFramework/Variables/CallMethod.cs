@@ -7,7 +7,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The types of values that can be passed to members by name. Stored as numbers, so existing values must not change.</summary>
+/// <summary>The type of a value for a method, field or property. Stored as numbers, so existing values must not change.</summary>
 public enum ParameterType { String = 0, Bool = 1, Int = 2, Float = 3, Vector2 = 4, Vector3 = 5 }
 
 // Each class below has its own copy of these six value fields, since a base class would change the order in which they are saved.

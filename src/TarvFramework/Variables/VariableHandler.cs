@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>The type of a variable's value. Stored as numbers, so existing values must not change.</summary>
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
-/// <summary>Where variables belong. Stored as numbers, so existing values must not change.</summary>
+/// <summary>The scope of a variable. Stored as numbers, so existing values must not change.</summary>
 public enum VariableOrigin
 {
     /// <summary>The variables of a running event, battle action or formula. They disappear when it ends.</summary>

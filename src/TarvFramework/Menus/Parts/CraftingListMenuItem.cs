@@ -54,5 +54,8 @@ public enum CraftingListCreationType
     Multi = 2,
 }
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>
+/// The entries that a crafting list can have: four buttons, and the list of gathered things. Stored
+/// as numbers, so existing values must not change.
+/// </summary>
 public enum CraftingListMenuItemType { Back = 0, Cancel = 1, Create = 2, Clear = 3, Items = 4 }
