@@ -9,12 +9,12 @@ public class Ability : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityType;
 
-    /// <summary>Whether the ability has its own damage type, instead of its ability type's.</summary>
+    /// <summary>Whether the ability has its own damage type, instead of that of its ability type.</summary>
     public bool ownDamageType;
 
     /// <summary>
-    /// The damage type, which decides on the animations and sounds of targets that the ability hits or
-    /// misses; only with <see cref="ownDamageType"/>.
+    /// The damage type; only with <see cref="ownDamageType"/>. It decides which animations and sounds are
+    /// played for targets that the ability hits or misses.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -45,7 +45,9 @@ public class Ability : BaseContentData
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Whether the ability has its own notifications for learning and forgetting, instead of the inventory settings'.</summary>
+    /// <summary>
+    /// Whether the ability has its own notifications for learning and forgetting, instead of those in the inventory settings.
+    /// </summary>
     public bool ownNotifications;
 
     public AbilityNotification? abilityLearned;
@@ -61,13 +63,13 @@ public class Ability : BaseContentData
     public bool ownConsoleCastCancel;
     public ConsoleTextActionPreview? consoleCastCancel;
 
-    /// <summary>Whether the console has its own text for learning the ability, instead of the console settings'.</summary>
+    /// <summary>Whether the console has its own text for learning the ability, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
     public bool ownConsoleGroupLearning;
     public ConsoleTextGroupLearning? consoleGroupLearning;
 
-    /// <summary>Whether the console has its own text for forgetting the ability, instead of the console settings'.</summary>
+    /// <summary>Whether the console has its own text for forgetting the ability, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     public bool ownConsoleGroupForgetting;

@@ -11,11 +11,11 @@ public class AbilityTree : BaseTreeType
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
 
-    /// <summary>Whether the console has its own text for learning the tree, instead of the console settings'.</summary>
+    /// <summary>Whether the console has its own text for learning the tree, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether the console has its own text for forgetting the tree, instead of the console settings'.</summary>
+    /// <summary>Whether the console has its own text for forgetting the tree, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityLeaf.abilityID))] public AbilityLeaf[] ability = [];

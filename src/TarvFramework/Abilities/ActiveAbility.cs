@@ -40,11 +40,13 @@ public class ActiveAbility : BaseData
     /// </summary>
     public float timebarUse = 1000;
 
-    /// <summary>Whether the ability has its own cost in actions per turn in turn-based battles, instead of the battle system's.</summary>
+    /// <summary>
+    /// Whether the ability has its own cost in actions per turn in turn-based battles, instead of that of the battle system.
+    /// </summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
 
-    /// <summary>Whether the ability has its own cost in actions per turn in phase battles, instead of the battle system's.</summary>
+    /// <summary>Whether the ability has its own cost in actions per turn in phase battles, instead of that of the battle system.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
@@ -149,8 +151,8 @@ public class ActiveAbility : BaseData
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
     /// <summary>
-    /// When the user pays the costs: at the start of the action, or when its outcome is calculated. A
-    /// step of the battle event can do it earlier.
+    /// When the user pays the costs: at the start of the action, or when its outcome is calculated. A step of
+    /// the battle event can make the user pay earlier.
     /// </summary>
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
 

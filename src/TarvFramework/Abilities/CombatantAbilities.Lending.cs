@@ -35,7 +35,7 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // The effects of the old level are removed. They come from its own data, since the ability
+        // The effects of the old level are removed with the old level's own data, since the ability
         // already returns the data of the new level.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();

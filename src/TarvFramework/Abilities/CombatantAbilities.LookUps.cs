@@ -75,7 +75,7 @@ public partial class CombatantAbilities
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
     /// <summary>
-    /// Returns whether the combatant has an ability of a type; −2 for any type. Here the filter for
+    /// Returns whether the combatant has an ability of a type; −2 for any type. The filter for
     /// temporary abilities applies to base attacks too.
     /// </summary>
     public bool HasType(
@@ -157,7 +157,7 @@ public partial class CombatantAbilities
     /// <summary>Returns whether the combatant can use the ability at this level. False for passive abilities.</summary>
     public bool Has(AbilityShortcut shortcut) => FindOwn(shortcut) != null;
 
-    /// <summary>Returns whether the combatant still has this very object, and not just the same ability.</summary>
+    /// <summary>Returns whether the combatant still has exactly this object, not just another object for the same ability.</summary>
     public bool Holds(AbilityShortcut ability)
     {
         foreach (var (held, _) in From(attacks: true, counters: true, ofClass: true, active: true, passives: true))
@@ -168,7 +168,7 @@ public partial class CombatantAbilities
 
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
-    /// <summary>Returns whether this very object was learned, and not just the same ability.</summary>
+    /// <summary>Returns whether exactly this object was learned, not just another object for the same ability.</summary>
     public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 
     /// <summary>Returns whether the ability gains experience by being used. Temporary abilities and those of the group don't.</summary>

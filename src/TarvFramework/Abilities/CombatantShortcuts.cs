@@ -201,8 +201,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 internal static class SlotLevel
 {
     /// <summary>
-    /// Returns the content of a slot after an update, which is usually what the combatant currently has. An ability that the slot holds at
-    /// a lower level isn't replaced if only the slot's own object stores that level.
+    /// Returns what a slot stores after an update. Usually that is the object that the combatant currently has. If the slot has its own
+    /// object with a lower ability level, it keeps that object, since the level is stored only there.
     /// </summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)

@@ -65,7 +65,7 @@ public class ShortcutSlot : BaseData
         return takes ? slot.Take() : slot.Shortcut;
     }
 
-    /// <summary>Returns whether the slot contains this very object, and not just the same content.</summary>
+    /// <summary>Returns whether the slot contains exactly this object, not just another object with the same content.</summary>
     public bool IsShortcut(Combatant combatant, IShortcut shortcut) =>
         (isGroupShortcut ? combatant.Group.Shortcuts.GetList(listIndex).HasShortcut(index)
             : combatant.Shortcuts.GetList(listIndex)?.HasShortcut(index) == true)

@@ -10,7 +10,7 @@ namespace TarvFramework;
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
 /// <summary>
-/// How a clip is played. Queued clips start after the clips before them. "Blend" mixes the clip with the others, using its weight.
+/// How a clip is played. Queued clips start after the clips before them. "Blend" mixes the clip with the others, using the clip's weight.
 /// </summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
@@ -114,8 +114,8 @@ public class AnimationSetting : BaseIndexData
     }
 
     /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
-    /// <param name="typeID">The type of animation; −1 stops the first entry, whatever its type. This is the
-    /// same for the other animation systems.</param>
+    /// <param name="typeID">The type of animation; −1 stops the first entry, whatever its type. The methods for
+    /// the other animation systems do the same.</param>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
         foreach (var entry in legacy)
@@ -410,8 +410,8 @@ public class CorvaneStateCheck : BaseData
     public string layerName = "Base Layer";
 
     /// <summary>
-    /// Whether it matters if the animator is changing to another state. If so, <see cref="inTransition"/> selects whether the
-    /// parameters are set only during such a change or only outside one.
+    /// Whether transitions to another state matter. If so, the parameters are set only during a transition or only
+    /// outside one, depending on <see cref="inTransition"/>.
     /// </summary>
     public bool checkTransition;
     public bool inTransition;
@@ -457,7 +457,7 @@ public class CustomAnimation : BaseData
     public CallMethod stopMethod = new();
 }
 
-/// <summary>The animation that was played; an empty name and a length of 0 for none.</summary>
+/// <summary>The animation that was played. If there was none, the name is empty and the length is 0.</summary>
 /// <param name="length">The length of the animation, in seconds.</param>
 public readonly record struct AnimInfo(AnimationSystem systemType, string name, float length)
 {
@@ -499,7 +499,7 @@ public class AutoAnimationSetting : BaseData
     public float sprintSpeedThreshold;
 
     /// <summary>
-    /// Whether the animation follows with a delay when the combatant's speed changes by more than <see cref="minSpeedChange"/>.
+    /// Whether the animation reacts with a delay when the combatant's speed changes by more than <see cref="minSpeedChange"/>.
     /// </summary>
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;

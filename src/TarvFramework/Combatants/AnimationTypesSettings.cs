@@ -56,7 +56,7 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the animations of the first damage type here. Damage types have already been read.
+        // Older data stores the animations of the first damage type here. They are copied to that damage type, which has already been read.
         if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
             return;
         var damage = Tarv.DamageTypes.Get(0);

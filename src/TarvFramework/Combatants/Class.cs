@@ -49,7 +49,7 @@ public class Class : BaseContentData
     /// <summary>How status values grow with the levels of the class; only with <see cref="useClassLevel"/>.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
-    /// <summary>Whether the class has its own bonuses for a new class level, instead of the battle settings'.</summary>
+    /// <summary>Whether the class has its own bonuses for a new class level, instead of those in the battle settings.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 

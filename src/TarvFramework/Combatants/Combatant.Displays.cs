@@ -62,12 +62,13 @@ public partial class Combatant
         displays.Clear();
     }
 
-    /// <summary>Replaces the HUDs if the combatant has changed sides, since each side can have its own.</summary>
+    /// <summary>Replaces the HUDs if the combatant has changed sides, since each side can have its own HUDs.</summary>
     public void CheckHUD()
     {
         if (!SpawnedObject.IsAlive())
             return;
-        // If the renderer's part of the body has been switched off, the HUDs would disappear with it.
+        // The HUDs are hidden while this renderer is invisible. If it has been switched off, another
+        // renderer of the combatant takes its place.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;
@@ -113,7 +114,9 @@ public partial class Combatant
         HUDColor = Color.White;
     }
 
-    /// <summary>Fades the HUDs to the other colour and back. Each direction takes half of the time.</summary>
+    /// <summary>
+    /// Continues the fade that <see cref="HUDStartFade"/> has begun: to its end colour and back. Each direction takes half of the time.
+    /// </summary>
     public void HUDDoFade()
     {
         if (fade == null)

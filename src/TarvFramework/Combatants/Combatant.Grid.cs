@@ -34,7 +34,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Leaves the current cell. The field is cleared first, since the cell sets <see cref="GridCell"/> when it loses the combatant.
+    /// Leaves the current cell. The field is cleared first. Otherwise the cell would set
+    /// <see cref="GridCell"/> to null, and so call this method again.
     /// </summary>
     private void FreeCell()
     {

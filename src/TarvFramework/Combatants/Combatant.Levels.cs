@@ -59,7 +59,7 @@ public partial class Combatant
         return text;
     }
 
-    /// <summary>Adds a level-up's text on a new page.</summary>
+    /// <summary>Appends the text of a level-up. If there already is a text, the new one begins on its own page.</summary>
     private static void Append(ref string text, string next) => text += text != "" && next != "" ? TextCode.NextPage + next : next;
 
     /// <summary>Raises the base level by one. Returns the text to show, which is empty at the highest level.</summary>
@@ -176,8 +176,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Restores the experience that the combatant once had in the class. Also adds the class's bonuses if <paramref name="statusBonus"/> is
-    /// true, and stores them so that a later change of class can take them back.
+    /// Restores the experience that the combatant once had in the class. If <paramref name="statusBonus"/> is true, also adds the class's
+    /// bonuses, and stores them so that a later change of class can remove them.
     /// </summary>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {

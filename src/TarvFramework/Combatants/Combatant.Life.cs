@@ -23,7 +23,7 @@ public partial class Combatant
     }
 
     /// <param name="time">Game time since the last tick, in seconds.</param>
-    /// <param name="battleTime">Battle time since the last tick, in seconds. It can run at another speed.</param>
+    /// <param name="battleTime">Battle time since the last tick, in seconds. Battle time can run faster or slower than game time.</param>
     public void Tick(float time, float battleTime)
     {
         Inventory.FireChanged();
@@ -127,7 +127,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Kills the combatant if a status value has reached its deadly limit. Returns whether it has.</summary>
+    /// <summary>Kills the combatant if a status value has reached its deadly limit. Returns whether the combatant was killed.</summary>
     public bool CheckDeath()
     {
         if (!MustFall)
@@ -136,7 +136,7 @@ public partial class Combatant
         return true;
     }
 
-    /// <summary>Marks the combatant as dead and starts the death action, which shows it and calls <see cref="Died"/>.</summary>
+    /// <summary>Marks the combatant as dead and starts the death action, which shows the death and then calls <see cref="Died"/>.</summary>
     public void Death()
     {
         if (Dead)

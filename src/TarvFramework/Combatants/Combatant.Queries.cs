@@ -11,7 +11,7 @@ public partial class Combatant
     private ActiveBattleMenu? battleMenu;
     private List<GUIBox>? battleInfo;
 
-    /// <summary>Portraits that are rendered from the combatant's template, by their settings.</summary>
+    /// <summary>Portraits that are rendered from the combatant's template. The keys are the settings of the portraits.</summary>
     private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
 
     public int ID => RealID;
@@ -67,8 +67,8 @@ public partial class Combatant
     public bool IsPlayerControlled() => group?.IsPlayerControlled() == true;
 
     /// <summary>
-    /// Returns whether an AI chooses the combatant's actions. For the leader of the player's group, only
-    /// a setting or a status effect can cause that.
+    /// Returns whether an AI chooses the combatant's actions. The player controls the leader of the player's
+    /// group, unless a setting or a status effect prevents it.
     /// </summary>
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
         || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);
@@ -98,7 +98,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Makes the combatant aggressive if the definition names this cause.</summary>
+    /// <summary>Makes the combatant aggressive if <paramref name="aggressionType"/> is the cause that the definition names.</summary>
     /// <param name="origin">The combatant whose action is the cause, if any.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
     {
@@ -117,8 +117,8 @@ public partial class Combatant
     #region Battle menu
 
     /// <summary>
-    /// The combatant's battle menu; null unless the player controls the group. An open menu is replaced only after it
-    /// has closed, since it blocks other controls until then.
+    /// The combatant's battle menu; null unless the player controls the group. An open menu isn't replaced
+    /// until it has closed, since it blocks other controls.
     /// </summary>
     public ActiveBattleMenu? BattleMenu
     {

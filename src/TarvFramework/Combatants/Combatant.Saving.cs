@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public partial class Combatant
 {
-    /// <summary>The saved data of the components on the combatant's last object.</summary>
+    /// <summary>The data of the components on the combatant's last object, which may have been destroyed.</summary>
     private DataObject? componentData;
 
     public DataObject SaveGame()
@@ -148,7 +148,9 @@ public partial class Combatant
         Status.ResetStatus(true);
     }
 
-    /// <summary>Ends loading. Only now is the status final, so that equipment which can no longer be worn is taken off.</summary>
+    /// <summary>
+    /// Ends loading. Takes off equipment that can no longer be worn: this can only be checked now that the status is final.
+    /// </summary>
     internal void EndLoading(DataObject? data)
     {
         if (!IsLoading)

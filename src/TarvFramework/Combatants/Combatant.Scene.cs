@@ -52,7 +52,8 @@ public partial class Combatant
     public bool HasBody => SpawnedObject.IsStaying();
 
     /// <summary>
-    /// Sets the object without adding the components of a combatant. For combatants who represent a thing that attacks, such as a trap.
+    /// Sets the object without adding the components of a combatant. Used if the combatant stands
+    /// for an object that attacks, such as a trap.
     /// </summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
@@ -97,7 +98,7 @@ public partial class Combatant
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
         renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
-        // The object may still have the component of another combatant, to whom it belonged before.
+        // The object may have belonged to another combatant before. Its old component is removed.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();
         Component.combatant = this;
@@ -181,7 +182,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Spawns the combatant where an object stood before. Unlike with <see cref="Spawn"/>, that position already includes the spawn offset.
+    /// Spawns the combatant where an object stood before. Unlike <see cref="Spawn"/>, doesn't add the spawn
+    /// offset, since the position already includes it.
     /// </summary>
     internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {

@@ -166,8 +166,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>Applies the automatic effects, and lets the combatant's parts react to each other's changes from now on.</summary>
-    /// <param name="isNew">Whether to apply automatic status effects. A loaded combatant has already had
-    /// them, and some may have ended since.</param>
+    /// <param name="isNew">Whether the combatant is new, and so gets the automatic status effects. A loaded combatant has
+    /// already had them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
     {
         // All status effects watch their conditions before the first one is applied, since one effect can be the condition for another.

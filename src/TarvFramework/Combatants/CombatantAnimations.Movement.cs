@@ -9,9 +9,10 @@ public partial class CombatantAnimations
     private MoveAnimationMode moveMode;
     private float fallTime;
 
-    // The remaining delay before the animation follows a change of speed, in seconds, and the
-    // speed with which the current speed is compared.
+    // Seconds until the animation follows a change of speed.
     private float speedChangeTime;
+
+    // The speed that the animation currently shows. A change is measured from it.
     private float lastSpeed;
 
     /// <summary>Whether the combatant's movement is animated automatically. The definition sets the initial value.</summary>
@@ -153,8 +154,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Plays a type of animation and returns whether there is one. The game's own components report neither
-    /// name nor length, so for them this is always true.
+    /// Plays a type of animation. Returns whether the combatant has it. Always returns true if a component of the game plays the
+    /// animations, since such a component doesn't report this.
     /// </summary>
     private bool Plays(int typeID) => Play(typeID) is var played && (played.systemType == AnimationSystem.Custom || played != AnimInfo.None);
 
@@ -181,7 +182,7 @@ public partial class CombatantAnimations
             PlayIdle(type);
     }
 
-    /// <summary>Plays an animation for standing. First stops walking and all other animations for standing.</summary>
+    /// <summary>Plays an animation for standing. Before that, stops the animations for walking and all others for standing.</summary>
     public void PlayIdle(int typeID)
     {
         StopWalking();

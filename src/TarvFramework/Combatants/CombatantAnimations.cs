@@ -23,7 +23,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Animations that were started from any set except the combatant's own, and haven't been stopped yet.</summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
-    // The component that plays the animations. Depending on the definition, only one of the three is set.
+    // The components that can play the animations. Only one of them is set, depending on the definition.
     private ClipPlayer? clips;
     private StateAnimator? animator;
     private Component? custom;
@@ -44,7 +44,7 @@ public partial class CombatantAnimations(Combatant owner)
     private CorvaneAutoRotationParameter? yRotation;
     private CorvaneAutoRotationParameter? zRotation;
 
-    /// <summary>Called when the combatant has got another object.</summary>
+    /// <summary>Called when the combatant has a new object in the scene.</summary>
     public void UpdateSceneObject()
     {
         clips = null;

@@ -176,7 +176,9 @@ public class CombatantComponent : Script
         HorizontalSpeed = new Vector2(velocity.X, Ground.NothingFalls ? velocity.Y : velocity.Z).Length();
     }
 
-    /// <summary>Handles a click on the combatant, or something that is dropped there. Returns whether anything happened.</summary>
+    /// <summary>
+    /// Handles a click on the combatant, or content that was dragged onto the combatant. Returns whether this had an effect.
+    /// </summary>
     /// <param name="drag">The dragged content; null for a click.</param>
     public bool DropInteract(DragInfo? drag) =>
         combatant != null && (drag != null ? drag.Origin?.DroppedOnCombatant(combatant, drag) == true : Tarv.Battle.CombatantClicked(combatant));

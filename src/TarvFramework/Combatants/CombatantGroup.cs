@@ -51,10 +51,12 @@ public class CombatantGroupMember : BaseData
     /// <summary>Whether the member wears the start equipment from the combatant's definition.</summary>
     public bool useStartEquipment = true;
 
-    /// <summary>Whether the event for new combatants in the member's definition starts when the member is created.</summary>
+    /// <summary>
+    /// Whether <see cref="CombatantEventSettings.initGameEvent"/> in the combatant's definition starts when the member is created.
+    /// </summary>
     public bool useInitEvent = true;
 
-    // The settings of LevelInitSettings, first for the member's level and then for the class level.
+    // The following fields are the settings of LevelInitSettings: first for the member's level, then for the class level.
 
     /// <summary>
     /// How the member's level is chosen: from the combatant's definition, from the player's level, at random, or from a variable.
@@ -133,6 +135,6 @@ public class CombatantGroupsSettings(TarvProjectAsset project) : ListSettings<Co
 
     protected override string NameOf(CombatantGroup entry) => entry.name;
 
-    /// <summary>Returns null for an index outside the list.</summary>
+    /// <summary>Creates a group from a definition. Returns null for an index outside the list.</summary>
     public Group? Create(int index, int factionID) => index >= 0 && index < Count ? data[index].CreateGroup(factionID) : null;
 }

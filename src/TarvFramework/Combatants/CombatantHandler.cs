@@ -113,8 +113,8 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // The player's combatants can be in the battle without being registered, since only combatants with an object are.
-        // They can even belong to a group that is no longer active.
+        // Only combatants with an object in the scene are registered. The player's combatants can be in the battle without
+        // one, even those of a group that is no longer active.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }

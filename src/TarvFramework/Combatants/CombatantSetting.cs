@@ -54,8 +54,9 @@ public class CombatantSetting : BaseContentData, IContent
     // Texts in the console that replace those of the console settings.
 
     /// <summary>
-    /// Whether the console shows the combatant's own text when defending has been chosen, instead of the console settings'. Fields that
-    /// begin with "ownConsoleAdd" are for actions that were just chosen. The fields without "Add" are for what has really happened.
+    /// Whether the console shows the combatant's own text when defending has been chosen, instead of the text in the
+    /// console settings. Fields that begin with "ownConsoleAdd" are for actions that were just chosen. The fields
+    /// without "Add" are for actions that have really happened.
     /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
@@ -118,7 +119,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool blockNotificationsBlocking;
 
     /// <summary>
-    /// Whether the combatant has their own notifications for joining and leaving the player's group, instead of the game settings'.
+    /// Whether the combatant has their own notifications for joining and leaving the player's group, instead of those in the game settings.
     /// </summary>
     public bool ownPlayerGroupNotifications;
     public PlayerGroupNotifications? playerGroupNotifications;
@@ -168,7 +169,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Status values that change with time while the combatant is in a battle.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
-    /// <summary>The combatant's own element, for example fire: for each defence attribute, the index of one of its entries.</summary>
+    /// <summary>
+    /// The index of the combatant's own kind of each defence attribute. For example, fire is a kind of the attribute "element".
+    /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
     /// <summary>
@@ -189,7 +192,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Status effects that the combatant always has, is immune to, or passes on to opponents in a fight.</summary>
     public AutoEffects autoEffects = new();
 
-    /// <summary>Whether the combatant has their own bonuses for a new level, instead of the battle settings'.</summary>
+    /// <summary>Whether the combatant has their own bonuses for a new level, instead of those in the battle settings.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
@@ -239,7 +242,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The loot tables for defeating the combatant. They are used only if <see cref="lootOrigin"/> includes them.</summary>
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
-    /// <summary>Whether the combatant has their own list of equipment that can be worn, instead of the class's.</summary>
+    /// <summary>Whether the combatant has their own list of equipment that can be worn, instead of that of the class.</summary>
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
@@ -259,13 +262,13 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleStartMoveDetection? autoStartMoveDetection;
 
     /// <summary>
-    /// The combatant who must meet the requirement for a battle to begin automatically: the owner of this setting ("User") or the
-    /// player ("Target"). With "None", no requirement is checked.
+    /// The combatant who must meet the requirement for a battle to begin automatically: this one ("User") or the player
+    /// ("Target"). With "None", no requirement is checked.
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
 
-    /// <summary>Whether the combatant has their own battle menu, instead of the class's or the battle settings'.</summary>
+    /// <summary>Whether the combatant has their own battle menu, instead of that of the class or the battle settings.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
@@ -291,13 +294,13 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The chance that the combatant blocks an attack that can be blocked, in percent.</summary>
     public FloatValue blockChance = new();
 
-    /// <summary>Whether the combatant has their own movement range on battle grids, instead of the grid settings'.</summary>
+    /// <summary>Whether the combatant has their own movement range on battle grids, instead of the one in the grid settings.</summary>
     public bool ownGridMoveRange;
 
     /// <summary>How many cells the combatant can move in a turn on a battle grid; only with <see cref="ownGridMoveRange"/>.</summary>
     public FloatValue? gridMoveRange;
 
-    /// <summary>Whether the combatant has their own time limit for choosing actions, instead of the battle system's.</summary>
+    /// <summary>Whether the combatant has their own time limit for choosing actions, instead of that of the battle system.</summary>
     public bool ownActionTime;
 
     /// <summary>How long the combatant can take to choose actions, in seconds; only with <see cref="ownActionTime"/>.</summary>
@@ -346,8 +349,8 @@ public class CombatantSetting : BaseContentData, IContent
     public float stealItemFactor = 1;
 
     /// <summary>
-    /// Whether thieves can steal only the item <see cref="stealItemID"/> from the combatant, unless their ability names another
-    /// one. Otherwise they steal any item that the combatant has.
+    /// Whether thieves can steal only the item <see cref="stealItemID"/> from the combatant. Otherwise they steal any item that the
+    /// combatant has. An ability that names the item to steal overrides this.
     /// </summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
@@ -382,7 +385,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool aiControlledPlayer;
 
-    /// <summary>Whether the player can't switch to the combatant while an AI chooses the actions. Events still can.</summary>
+    /// <summary>
+    /// Whether the player can't switch to the combatant while an AI chooses the actions. Events can still switch to the combatant.
+    /// </summary>
     public bool notControllable;
 
     /// <summary>Whether the combatant's AI only makes counter attacks until an event allows it to act.</summary>
@@ -444,7 +449,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Seconds between two actions of the combatant's AI in real-time battles.</summary>
     public float aiTimeout;
 
-    /// <summary>Whether the combatant's AI has its own thinking time, instead of the battle system's.</summary>
+    /// <summary>Whether the combatant's AI has its own thinking time, instead of that of the battle system.</summary>
     public bool ownAIDecisionTime;
     public AIDecisionTime? aiDecisionTime;
 
@@ -454,7 +459,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public BattleAISelection[] aiBehaviour = [];
 
-    /// <summary>The combatant's slots for AI behaviours. These can be exchanged during the game, like equipment.</summary>
+    /// <summary>
+    /// The combatant's slots for AI behaviours. The behaviours in the slots can be exchanged during the game, like equipment.
+    /// </summary>
     public AIBehaviourSlotSetting[] aiBehaviourSlot = [];
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
@@ -498,14 +505,16 @@ public class CombatantSetting : BaseContentData, IContent
     public bool joinLookAt;
     public BattleAnimation[] joinBattleEvent = [];
 
-    /// <summary>Whether the combatant has their own animation for moving on a battle grid, instead of the grid settings'.</summary>
+    /// <summary>
+    /// Whether the combatant has their own animation for moving on a battle grid, instead of the one in the grid settings.
+    /// </summary>
     public bool ownGridMoveAnimation;
 
     /// <summary>Whether <see cref="gridMoveEvent"/> is played when the combatant moves on a battle grid.</summary>
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
 
-    /// <summary>Whether the combatant has their own events at the start of a turn, instead of the battle settings'.</summary>
+    /// <summary>Whether the combatant has their own events at the start of a turn, instead of those in the battle settings.</summary>
     public bool ownTurnStartEvents;
     public FactionEventSetting? turnStartEvents;
     public bool ownTurnEndEvents;
@@ -516,7 +525,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant has separate shortcut lists for each class.</summary>
     public bool useClassShortcuts;
 
-    /// <summary>Whether the combatant has their own number of shortcut lists, instead of the shortcut settings'.</summary>
+    /// <summary>Whether the combatant has their own number of shortcut lists, instead of the one in the shortcut settings.</summary>
     public bool ownShortcutListCount;
 
     /// <summary>The combatant's number of shortcut lists; only with <see cref="ownShortcutListCount"/>.</summary>
@@ -634,7 +643,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Returns how the combatant's status values grow with the level, or null if they never change with it.</summary>
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
-    /// <summary>Teaches the player what the combatant's death reveals, and changes variables.</summary>
+    /// <summary>Called when the combatant dies. Teaches the player the log and changes the variables that the definition names.</summary>
     public void DoDeathChanges(Combatant combatant)
     {
         if (learnLog && completeLog)
@@ -683,8 +692,8 @@ public class CombatantPrefab : BaseData
     public WorldObject? prefab;
 
     /// <summary>
-    /// The path of the child, within this template, that serves as the combatant's figure. Like the radius and the offset of this
-    /// entry, it replaces the setting in the combatant's definition.
+    /// The path of the child, within this template, that serves as the combatant's figure. This entry's path, radius and
+    /// offset replace those in the combatant's definition.
     /// </summary>
     public string prefabRoot = "";
     public float boxRadius;
@@ -697,7 +706,7 @@ public class CombatantPrefab : BaseData
     public Needed needed;
     public StatusRequirement[] req = [];
 
-    /// <summary>Whether the conditions check the variables of the combatant's figure, instead of the game's.</summary>
+    /// <summary>Whether the conditions check the variables of the combatant's figure, instead of those of the game.</summary>
     public bool useObjectVariable;
     public VariableCondition condition = new();
 

@@ -23,7 +23,7 @@ public class CombatantShortcut : BaseShortcut
 
     public override string GetInfo(Combatant? c) => Combatant?.GetInfo(c) ?? "";
 
-    /// <summary>Returns a copy with a new combatant who is like this one.</summary>
+    /// <summary>Returns a copy with a new combatant, who has the same data as this one.</summary>
     public override IShortcut GetCopy(int quantity)
     {
         var copy = new CombatantShortcut();
@@ -46,7 +46,7 @@ public class CombatantShortcut : BaseShortcut
         if (Combatant == null)
             return data;
         data.Set("combatant", Combatant.SaveGame());
-        // A shared inventory is saved with the group, but here only the combatant is saved.
+        // A shared inventory is usually saved with the group. Here only the combatant is saved, so the inventory has to be added.
         if (Tarv.InventorySettings.IsGroup() && Combatant.Group.Size <= 1)
             data.Set("inventory", Combatant.Inventory.SaveGame());
         return data;

@@ -76,8 +76,8 @@ internal static class Order
     public static int ByNumber<T>(T x, T y, bool invert) where T : struct, IComparable<T> => invert ? y.CompareTo(x) : x.CompareTo(y);
 
     /// <summary>
-    /// Compares combatants so that dead enemies come last, since nobody looks for them. Dead allies are treated
-    /// like the living, since a healer looks for them.
+    /// Compares combatants so that dead enemies come last, since nobody targets them. Dead allies are sorted
+    /// like the living, since a healer may target them.
     /// </summary>
     public static int FallenEnemiesLast(Combatant user, Combatant? x, Combatant? y) => IsFallenEnemy(user, x).CompareTo(IsFallenEnemy(user, y));
 

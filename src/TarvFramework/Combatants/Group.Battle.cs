@@ -51,8 +51,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Takes a combatant out of the current battle. Otherwise the battle would wait forever for the combatant's
-    /// choice, or never release the combatant at its end.
+    /// Takes a combatant out of the current battle. Otherwise the battle would wait forever for the combatant to choose an action, and
+    /// the combatant would still count as fighting after its end.
     /// </summary>
     internal static void EndFight(Combatant combatant, bool destroyObject)
     {
@@ -73,7 +73,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Called before a combatant leaves the battle group. If they are the player, somebody else in the battle group becomes the player.
+    /// Called before a combatant leaves the battle group. If this combatant is the player, another
+    /// member of the battle group becomes the player.
     /// </summary>
     public void PlayerChangeCheck(Combatant combatant)
     {
@@ -103,7 +104,7 @@ public partial class Group
         var isFighting = oldCombatant.Battle.InBattle;
         if (isFighting)
             Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);
-        // If the old combatant is the player, this can already put the new one in their place in the scene.
+        // If the old combatant is the player, this can already put the new combatant in the old one's place in the scene.
         PlayerChangeCheck(oldCombatant);
         if (oldCombatant.HasBody && !newCombatant.HasBody)
         {
@@ -133,7 +134,7 @@ public partial class Group
 
     /// <summary>
     /// Returns whether a combatant is already fighting as a guest. False for a combatant who has entered the battle only to
-    /// replace another one, since they aren't registered yet.
+    /// replace another one: such a combatant isn't registered yet.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 

@@ -22,7 +22,8 @@ public partial class Group
     public int Size => members.Count;
 
     /// <summary>
-    /// Whether the last member has left the group by dying. False if an event has removed the last member, since it may add another one.
+    /// Whether the last member has left the group by dying. False if an event has removed the last
+    /// member, since the event may add another one.
     /// </summary>
     internal bool DiedOut { get; set; }
 
@@ -142,7 +143,7 @@ public partial class Group
         return Step(battleGroup ? battleMembers : members, from, offset, ref wraps);
     }
 
-    /// <summary>Returns the same as <see cref="GetOffset"/>, but skips members whom the player can't control.</summary>
+    /// <summary>Finds a member in the same way as <see cref="GetOffset"/>, but skips members whom the player can't control.</summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
         var list = battleGroup ? battleMembers : members;
@@ -159,8 +160,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one. Beyond an end of the list, the search continues at the other end, however
-    /// large the offset is. Also counts how often that happens.
+    /// Returns the member at an offset from another one. Beyond the end of the list returns the first member, and before its beginning the
+    /// last one. In both cases, increases <paramref name="wraps"/>.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

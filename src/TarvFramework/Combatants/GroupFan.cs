@@ -39,8 +39,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle of a member's place. If somebody who appeared when the group was smaller
-    /// already stands there, chooses another place.
+    /// Returns the angle of a member's place. If somebody already stands there, returns the angle of the place with the most room.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {

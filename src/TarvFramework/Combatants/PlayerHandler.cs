@@ -9,7 +9,8 @@ public delegate void PlayerChanged(Combatant? player, Combatant? old);
 public delegate void PlayerObjectChanged(WorldObject? player, WorldObject? old);
 
 /// <summary>
-/// The player's groups, by their ids. One of them is active. Its first member is called the player: the combatant whom the controls move.
+/// The player's groups, by their ids. One group is active. The first member of the active group is called the
+/// player: this is the combatant whom the controls move.
 /// </summary>
 public class PlayerHandler : ISaveData
 {
@@ -17,7 +18,7 @@ public class PlayerHandler : ISaveData
     private readonly OrderedDictionary<int, Group> playerGroup = [];
     private int activeID;
 
-    /// <summary>Where the last player stood before leaving the scene. The next player appears there.</summary>
+    /// <summary>Where the previous player stood before leaving the scene. The next player appears there.</summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
     private PlayerHandler()

@@ -43,7 +43,7 @@ public class ButtonPlayerController : BasePlayerControl
     private CharacterMover? mover;
     private Function? jumpEase;
 
-    /// <summary>The direction in which the player faces and walks, and the one in which the keys point.</summary>
+    /// <summary>The direction in which the player faces and walks, and the direction in which the keys point.</summary>
     private Vector3 moveDirection, targetDirection;
     private float moveSpeed, lastMoveSpeed, verticalSpeed;
     private bool isJumping;
@@ -77,8 +77,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Whether the game is flat and seen from above, so that nothing falls. If this controller allows jumps, the game counts as
-    /// seen from the side, whatever the project's settings say.
+    /// True if the game is flat and seen from above, so that nothing falls. False if this controller allows jumps: the game then counts
+    /// as seen from the side, whatever the project's settings say.
     /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;
 
@@ -87,8 +87,8 @@ public class ButtonPlayerController : BasePlayerControl
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
     /// <summary>
-    /// Returns the rotation with which the player's picture faces the direction of the walk in a flat game. A
-    /// picture that shows its back to the camera keeps doing so.
+    /// Returns the rotation that turns the player's picture in the direction of the walk, for flat games. If the
+    /// camera sees the back of the picture, this stays so.
     /// </summary>
     private Quaternion GetFlatRotation()
     {
@@ -158,8 +158,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. A turn by 180 degrees goes about the engine's y axis. In games seen from above z is the
-    /// upright axis, so y and z are swapped while the direction turns.
+    /// Turns a direction towards another one. If the two are opposite, the engine turns about the y axis. In games seen from above, z is
+    /// the upright axis, so y and z are swapped for the calculation.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);
@@ -169,7 +169,7 @@ public class ButtonPlayerController : BasePlayerControl
     /// <summary>Begins a jump if the ground is flat enough.</summary>
     private void Jump()
     {
-        // The ray starts a little higher, since one that starts on a surface misses it.
+        // The ray starts a little above the ground, since a ray that starts on a surface doesn't hit it.
         if (!RaycastHelper.Raycast(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, out var ground)
             || Maths.Angle(ground.normal, Vector3.UnitY) >= jumpMaxGroundAngle)
             return;

@@ -51,8 +51,8 @@ public class CameraBorder : Script
     }
 
     /// <summary>
-    /// Limits a value to a range. If the padding is so wide that <paramref name="first"/> is above <paramref name="last"/>, values
-    /// below the first become the first, and all others the last.
+    /// Limits a value to the range from <paramref name="first"/> to <paramref name="last"/>. Wide padding can reverse this range: values
+    /// below <paramref name="first"/> then become <paramref name="first"/>, and all others <paramref name="last"/>.
     /// </summary>
     private static float Hold(float value, float first, float last) => value < first ? first : value > last ? last : value;
 

@@ -211,8 +211,8 @@ public class CameraControlTargetTransition : BaseData
     /// <summary>The length of the latest transition, in seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <param name="distance">The distance between the old and the new target, in units. If the target stays the same,
-    /// the distance between the camera and the target.</param>
+    /// <param name="distance">The distance that the transition covers, in units: from the old target to the new one, or
+    /// from the camera to a target that stays the same.</param>
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)

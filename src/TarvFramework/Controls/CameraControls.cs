@@ -25,7 +25,7 @@ public abstract class BaseCameraControl : Script
 
     public bool IsCameraTargetTransition => transitionTime >= 0 && CameraTargetTransition.enabled;
 
-    /// <param name="target">null for the player.</param>
+    /// <param name="target">The camera's new target; null for the player.</param>
     /// <param name="transition">How the camera moves to the target; null for the transition in the game's control settings.</param>
     public void SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {

@@ -24,7 +24,7 @@ public class CameraPosition : BaseIndexData
     /// <summary>The path of the target's child that the camera shows, for example "Body/Head"; empty for the target itself.</summary>
     public string childName = "";
 
-    /// <summary>Whether the camera's position turns with the target, so that it always shows the same side.</summary>
+    /// <summary>Whether the camera's position turns with the target, so that the camera always shows the same side of the target.</summary>
     public bool localSpace;
 
     public Vector3 position;
@@ -36,26 +36,26 @@ public class CameraPosition : BaseIndexData
     public bool rotationIsOffset;
 
     /// <summary>
-    /// Whether the camera looks at the target. <see cref="rotation"/> then turns it further, but only about axes whose flag
-    /// below is set, for example <see cref="ignoreXRotation"/>.
+    /// Whether the camera looks at the target. <see cref="rotation"/> then turns the camera further, but only about axes whose
+    /// flag is set, for example <see cref="ignoreXRotation"/>.
     /// </summary>
     public bool lookAt;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about X: how far it looks up or down. With <see cref="lookAt"/>,
-    /// whether <see cref="rotation"/> turns it further about X.
+    /// Without <see cref="lookAt"/>: whether the camera keeps its own angle about X, which tilts it up or down. With <see cref="lookAt"/>:
+    /// whether <see cref="rotation"/> turns the camera further about X.
     /// </summary>
     public bool ignoreXRotation;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about Y: the direction in which it looks. With <see cref="lookAt"/>,
-    /// whether <see cref="rotation"/> turns it further about Y.
+    /// Without <see cref="lookAt"/>: whether the camera keeps its own angle about Y, which turns it to the left or right. With
+    /// <see cref="lookAt"/>: whether <see cref="rotation"/> turns the camera further about Y.
     /// </summary>
     public bool ignoreYRotation;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about Z: how far it leans to the side. With <see cref="lookAt"/>,
-    /// whether <see cref="rotation"/> turns it further about Z.
+    /// Without <see cref="lookAt"/>: whether the camera keeps its own angle about Z, which leans it to the side. With <see cref="lookAt"/>:
+    /// whether <see cref="rotation"/> turns the camera further about Z.
     /// </summary>
     public bool ignoreZRotation;
     public bool setFoV;

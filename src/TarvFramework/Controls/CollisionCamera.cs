@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Where obstacles between the player and the camera are looked for: "Center" checks only the middle of the view, "Horizontal" its left and
-/// right as well, "Vertical" the areas above and below it, and "Cross" all of these.
+/// The parts of the view that are searched for obstacles between the player and the camera. "Center" searches only the middle, "Horizontal"
+/// also the left and the right, "Vertical" also the top and the bottom, and "Cross" all of these.
 /// </summary>
 public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cross = 3 }
 
@@ -23,7 +23,10 @@ public class CollisionCameraSettings : BaseData
     /// <summary>How far in front of an obstacle the camera goes, in units; negative for behind it.</summary>
     public float moveTowards;
 
-    /// <summary>How much of the view has to be free of obstacles, from 0 to 1.</summary>
+    /// <summary>
+    /// How far from the middle of the view obstacles are searched for. The distance is a fraction of the
+    /// field of view; 0.5 reaches the edges of the screen.
+    /// </summary>
     public float viewSize = 0.5f;
 
     /// <summary>

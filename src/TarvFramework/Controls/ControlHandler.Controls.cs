@@ -104,7 +104,7 @@ public partial class ControlHandler
         return false;
     }
 
-    /// <summary>The player's interaction controller. Searched for on the player's object until there is one.</summary>
+    /// <summary>The player's interaction controller. As long as it is missing, each access searches the player's object for one.</summary>
     public InteractionController? InteractionController
     {
         get => FindInteractionController(Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject);

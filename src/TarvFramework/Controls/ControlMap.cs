@@ -171,7 +171,9 @@ public class ControlMapKey : BaseData
     /// <summary>Whether the action finds its targets automatically. Otherwise the player chooses them.</summary>
     public bool useAutoTarget;
 
-    /// <summary>Whether only abilities and items that allow it find their targets automatically.</summary>
+    /// <summary>
+    /// Whether <see cref="useAutoTarget"/> applies only to abilities and items whose own settings allow automatic targets.
+    /// </summary>
     public bool autoTargetOnly;
 
     /// <summary>Whether the key does nothing if the player would have to choose a target.</summary>

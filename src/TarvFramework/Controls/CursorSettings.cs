@@ -41,16 +41,16 @@ public class CursorSettings : BaseData
     /// <summary>The cursor over an invalid target, while the player chooses a target for an action on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>The cursor over no combatant, while the player chooses a target for an action on its own user.</summary>
+    /// <summary>The cursor where there is no combatant, while the player chooses a target for an action on its own user.</summary>
     public CursorChange targetSelfNone = new();
 
-    /// <summary>The cursor over no combatant, while the player chooses a target for an action on allies.</summary>
+    /// <summary>The cursor where there is no combatant, while the player chooses a target for an action on allies.</summary>
     public CursorChange targetAllyNone = new();
 
-    /// <summary>The cursor over no combatant, while the player chooses a target for an action on enemies.</summary>
+    /// <summary>The cursor where there is no combatant, while the player chooses a target for an action on enemies.</summary>
     public CursorChange targetEnemyNone = new();
 
-    /// <summary>The cursor over no combatant, while the player chooses a target for an action on anybody.</summary>
+    /// <summary>The cursor where there is no combatant, while the player chooses a target for an action on anybody.</summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 
@@ -169,14 +169,14 @@ public class CursorSettings : BaseData
 
     public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
 
-    /// <param name="first">The first of the four cursors for valid targets, for invalid ones or for no target. Each group
-    /// of four follows the order of the target types.</param>
+    /// <param name="first">The first cursor of a group: the one for valid targets, for invalid targets or for no target. Each group has one
+    /// cursor for each target type, in the order of the types.</param>
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
     /// <summary>
-    /// Chooses the cursor while the pointer is over a GUI box. Only the box that asks for the target counts as a
-    /// target. Returns false if the pointer is over no box.
+    /// Chooses the cursor while the pointer is over a GUI box. Depending on the settings, the box or shortcut from which the player chose
+    /// the action counts as a valid target. Returns false if the pointer is over no box.
     /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
@@ -290,7 +290,7 @@ public class CursorChange : BaseData
     /// <summary>The pixel of the picture that counts as the pointer's tip, counted from the picture's upper left corner.</summary>
     public Vector2 hotSpot;
 
-    /// <summary>How the cursor is drawn: 0 lets the system do it, 1 always lets the game.</summary>
+    /// <summary>How the cursor is drawn: 0 lets the system draw it, 1 makes the game draw it.</summary>
     public int cursorMode;
 
     /// <summary>Shows the picture as the mouse cursor. Returns false, and changes nothing, if there is no picture.</summary>

@@ -72,7 +72,10 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The input key that lowers the level at which an ability is used.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
 
-    /// <summary>Whether the highest level of an ability is followed by the first one again, and the other way round.</summary>
+    /// <summary>
+    /// Whether an ability's levels wrap around: raising the highest level selects the first one, and
+    /// lowering the first one selects the highest.
+    /// </summary>
     public bool loopAbilityLevels;
 
     public InteractionSettings interaction = new();

@@ -20,8 +20,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     protected override string NameOf(InputKey entry) => entry.name;
 
     /// <summary>
-    /// Returns whether the key counts in this frame. Its <see cref="InputKey.handling"/> decides whether it
-    /// has to be pressed, held or released for that.
+    /// Returns whether the key counts as pressed in this frame. Depending on its <see cref="InputKey.handling"/>, that is when
+    /// it goes down, while it is held, or when it is released.
     /// </summary>
     public bool IsPressed(int index) => Get(index).GetButton();
 
@@ -42,7 +42,7 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 
     /// <summary>
-    /// Keeps keys with a hold time from counting until they are pressed again. Called when a menu opens, so that a key
+    /// Makes keys with a hold time do nothing until they are pressed again. Called when a menu opens, so that a key
     /// that is held for walking doesn't choose anything there.
     /// </summary>
     internal void IgnoreHolds()
@@ -76,7 +76,7 @@ public class InputKey : BaseIndexData
     public InputKeyType type;
     public bool invertAxis;
 
-    /// <summary>The axis is multiplied by this. −1 reverses it.</summary>
+    /// <summary>The factor by which the axis is multiplied. −1 reverses the axis.</summary>
     public float axisFactor = 1;
 
     /// <summary>
@@ -96,10 +96,10 @@ public class InputKey : BaseIndexData
     /// <summary>Whether the engine's input is an axis. It counts as pressed whenever the axis isn't 0.</summary>
     public bool isJoypadAxis;
 
-    /// <summary>The key on the keyboard. As an axis it counts as 1.</summary>
+    /// <summary>The key on the keyboard. While it is pressed, the axis is 1.</summary>
     public Key positiveKey;
 
-    /// <summary>A second key on the keyboard. As an axis it counts as −1.</summary>
+    /// <summary>A second key on the keyboard. While it is pressed, the axis is −1.</summary>
     public Key negativeKey;
 
     /// <summary>The mouse button: 0 is the left, 1 the right, 2 the middle one.</summary>
@@ -132,14 +132,15 @@ public class InputKey : BaseIndexData
     public ComboInputKey[] comboInput = [];
 
     /// <summary>
-    /// When the key counts: in the frame in which it is pressed, as long as it is held, when it is released, or in all of these cases.
+    /// When the key counts as pressed: in the frame in which it goes down, as long as it is held, in the frame
+    /// in which it is released, or in all of these cases.
     /// </summary>
     public InputHandling handling;
 
     /// <summary>How long the key does nothing after each press, in seconds.</summary>
     public float inputTimeout;
 
-    /// <summary>How long the key has to be held before it counts, in seconds.</summary>
+    /// <summary>How long the key has to be held before it counts as pressed, in seconds.</summary>
     public float inputHoldTime;
 
     /// <summary>The class with the static methods that return whether the key is pressed, and its axis.</summary>
@@ -167,7 +168,7 @@ public class InputKey : BaseIndexData
         this.handling = handling;
     }
 
-    /// <summary>Returns whether the key counts in this frame, pressed by either the player or code.</summary>
+    /// <summary>Returns whether the key counts as pressed in this frame. The player or code can press it.</summary>
     public bool GetButton() => reader.IsPressed;
 
     public float GetAxis() => reader.GetAxis();
@@ -191,7 +192,7 @@ public class InputKey : BaseIndexData
 
     public void ReleaseDownTime() => reader.EndHold();
 
-    /// <summary>Keeps a key with a hold time from counting until the player presses it again.</summary>
+    /// <summary>Makes a key with a hold time do nothing until the player presses it again.</summary>
     internal void IgnoreHold() => reader.IgnoreHold();
 
     /// <summary>The key's axis in this frame. Setting it applies the factor and the limits.</summary>
@@ -218,7 +219,7 @@ public enum InputKeyType
     None = 0, HaldenInputManager = 1, KeyCode = 2, TarvInputKey = 3, KeyCombo = 4, Mouse = 5, Touch = 6, Custom = 7,
 }
 
-/// <summary>When a key counts: when it is pressed, while it is held, when it is released, or in all of these cases.</summary>
+/// <summary>When a key counts as pressed: when it goes down, while it is held, when it is released, or in all of these cases.</summary>
 public enum InputHandling { Down = 0, Hold = 1, Up = 2, Any = 3 }
 
 /// <summary>An input key that switches a feature on and off.</summary>
@@ -227,7 +228,8 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on at first. With <see cref="onlyWhileKey"/>: whether it is on while the key is held, instead of off.
+    /// Whether the feature is on at first. With <see cref="onlyWhileKey"/>: whether holding the
+    /// key switches the feature on, instead of off.
     /// </summary>
     public bool toggleStartState = true;
 
@@ -236,7 +238,7 @@ public class ToggleKeySetting : BaseData
     /// <summary>Whether the key has an effect only as long as it is held. Otherwise each press switches between on and off.</summary>
     public bool onlyWhileKey;
 
-    /// <summary>Returns the state that follows the given one.</summary>
+    /// <summary>Returns the feature's new state, given its state in the previous frame.</summary>
     public bool GetToggleState(bool state)
     {
         if (!useKey)

@@ -32,7 +32,7 @@ internal sealed class KeyReader(InputKey key)
     private bool isHeldOver;
 
     /// <summary>
-    /// How many clicks or taps there were so far. The next one adds to them only if it comes before <see cref="releaseTime"/>.
+    /// The number of clicks or taps so far. The next click or tap increases it only if it comes before <see cref="releaseTime"/>.
     /// </summary>
     private int count;
     private float releaseTime;

@@ -131,10 +131,10 @@ public class BaseNode : BaseIndexData
 
     protected static string If(bool isOn, string text) => isOn ? text : "";
 
-    /// <summary>Returns for example "2s" or "2s (wait)".</summary>
+    /// <summary>Returns a time as text, for example "2s" or "2s (wait)".</summary>
     protected static string Seconds<T>(T time, bool wait = false) => string.Create(CultureInfo.InvariantCulture, $"{time}s{If(wait, " (wait)")}");
 
-    /// <summary>Returns for example "IsGreater 5" or "RangeInclusive 5 ~ 10".</summary>
+    /// <summary>Returns a comparison as text, for example "IsGreater 5" or "RangeInclusive 5 ~ 10".</summary>
     protected static string Comparison<T>(VariableValueCheck check, T value, T? value2, string to = " ~ ") => string.Create(
         CultureInfo.InvariantCulture,
         $"{check} {value}{If(check is VariableValueCheck.RangeInclusive or VariableValueCheck.RangeExclusive, $"{to}{value2}")}");

@@ -32,8 +32,8 @@ public abstract class BaseTreeType : BaseContentData
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
     /// <summary>
-    /// Returns the type directly below the given one, on the path down to this type. For −1 that is the top-level
-    /// type. Returns −1 if this type isn't below the given one.
+    /// Returns the index of the type that is directly below the given one and contains this type. For −1, returns the top-level type above
+    /// this one. Returns −1 if this type isn't below the given one.
     /// </summary>
     public int GetParentTypeAfter(int parentID)
     {
@@ -45,8 +45,8 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type under which a menu lists this one, unless the list already has it. The menu shows the subtypes of
-    /// <paramref name="parentID"/>: −1 stands for the top level, and −2 for all types without levels.
+    /// Adds the type under which a menu lists this one, unless the list already has it. The menu shows only the types directly below
+    /// <paramref name="parentID"/>. −1 stands for the top level, −2 for a menu that shows all types at once.
     /// </summary>
     public void AddTypeToList(int parentID, List<int> list)
     {

@@ -103,7 +103,7 @@ public sealed partial class DataObject
 
     private static void WriteValue<T>(StringBuilder text, T value)
     {
-        // The text form has no negative zero, and at most seven digits. By default .NET would write -0, and up to nine digits.
+        // The text form has no negative zero, and at most seven digits. By default .NET would write negative zeros, and up to nine digits.
         if (typeof(T) == typeof(float))
             text.Append(CultureInfo.InvariantCulture, $"{(float)(object)value! + 0f:G7}");
         else if (typeof(T) == typeof(bool))

@@ -250,7 +250,7 @@ public sealed partial class DataObject
         /// <summary>The value of an int, the bits of a float, or 1 for true.</summary>
         public int Bits;
 
-        /// <summary>The value of any other kind.</summary>
+        /// <summary>The value, unless it is an int, a float or a bool.</summary>
         public object? Thing;
 
         public void Put<T>(T value)

@@ -26,7 +26,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
     protected abstract string NameOf(T entry);
 
     /// <summary>
-    /// What an entry is called in the text that replaces the name of a missing one, for example "DamageType(5) not found".
+    /// The word for an entry in the text that replaces a missing entry's name, for example "DamageType" in "DamageType(5) not found".
     /// </summary>
     protected virtual string Word => typeof(T).Name;
 
@@ -65,7 +65,9 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
-    /// <summary>What an entry is called in the text that replaces the name of a missing one, for example "Weapon 5 not found".</summary>
+    /// <summary>
+    /// The word for an entry in the text that replaces a missing entry's name, for example "Weapon" in "Weapon 5 not found".
+    /// </summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;

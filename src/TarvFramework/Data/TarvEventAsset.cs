@@ -40,8 +40,8 @@ public abstract class TarvEventAsset : DataAsset
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// Gives an event that runs only once its steps and settings. Creating steps takes most of the time, so the event gets the steps of one
-    /// that has ended, if there are any. This is safe, since steps keep nothing from one run to the next. Everything else is new.
+    /// Gives steps and settings to an event that runs only once. Creating steps takes most of the time, so the steps of an event that has
+    /// ended are used again, if there are any. This is safe, since steps keep nothing from one run to the next. Everything else is new.
     /// </summary>
     public void Lend(BaseEvent target)
     {

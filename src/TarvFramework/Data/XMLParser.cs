@@ -25,10 +25,13 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     // Sub-trees of an array wait here until the array is complete.
     private readonly List<DataObject> trees = [];
 
-    /// <summary>The current tag, from the character after its "&lt;" to its "&gt;". The end is −1 if the text has no more tags.</summary>
+    /// <summary>
+    /// The positions in the text at which the current tag starts and ends: after its "&lt;" and at its
+    /// "&gt;". The end is −1 if the text has no more tags.
+    /// </summary>
     private int start, end;
 
-    /// <summary>The space before the next word in the current tag; −1 if there are no more words.</summary>
+    /// <summary>The position of the space before the next word in the current tag; −1 if there are no more words.</summary>
     private int blank;
 
     // One draft for each depth. A node is collected here, and then moved to a tree of exactly the right size.

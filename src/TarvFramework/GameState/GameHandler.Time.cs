@@ -142,8 +142,8 @@ public partial class GameHandler
     /// <summary>Returns a time such as 1:02:05.</summary>
     public string GetTimeString(float seconds) => $"{(int)seconds / 3600}:{(int)seconds / 60 % 60:00}:{(int)seconds % 60:00}";
 
-    /// <param name="setPauseTime">Whether to stop the game's clock too.</param>
-    /// <param name="setFreezePause">Whether to freeze time too.</param>
+    /// <param name="setPauseTime">Whether the play time stops counting during the pause.</param>
+    /// <param name="setFreezePause">Whether all animations and movements stop during the pause.</param>
     public void PauseGame(bool pause, bool setPauseTime = false, bool setFreezePause = false)
     {
         pauseGame = Count(pauseGame, pause);
@@ -251,7 +251,7 @@ public partial class GameHandler
 }
 
 /// <summary>
-/// A volume from 0 to 1: the value that was set, and the one that a fade has changed it to. A fade lasts no longer than the game.
+/// A volume from 0 to 1. A fade changes the current value, but not the value that was set. The set value applies again when the game ends.
 /// </summary>
 internal sealed class Volume
 {

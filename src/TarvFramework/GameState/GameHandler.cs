@@ -141,7 +141,7 @@ public partial class GameHandler : ISaveData
         }
     }
 
-    /// <param name="factor">In percent.</param>
+    /// <param name="factor">The factor for the chance of random battles, in percent; 100 leaves it unchanged.</param>
     /// <param name="time">How long the factor applies, in seconds of the game's clock.</param>
     public void SetRandomBattleFactor(float factor, float time) => (randomBattleFactor, randomBattleFactorEnd) = (factor, GameTime + time);
 

@@ -104,7 +104,9 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The game variables that a new game begins with, and their values.</summary>
     public VariableSetter initialVariables = new();
 
-    /// <summary>The game's own methods for creating and destroying objects, and for loading scenes, instead of the engine's.</summary>
+    /// <summary>
+    /// The game's own methods for creating and destroying objects, and for loading scenes. They replace those of the engine.
+    /// </summary>
     public HaldenWrapper haldenWrapper = new();
 
     public override string FILENAME => "gameSettings";

@@ -13,44 +13,42 @@ public static class ConsiderTest
 /// <summary>Conditions for what is happening in the game, for example whether a battle must be running.</summary>
 public class GameState : BaseData
 {
-    /// <summary>Whether the player must be able to act ("Yes"), must be unable to ("No"), or it doesn't matter ("Ignore").</summary>
+    /// <summary>Whether the player must be able to act ("Yes") or must be unable to act ("No"). "Ignore" allows both.</summary>
     public Consider inControl = Consider.Ignore;
 
     /// <summary>
-    /// Whether a shop that keeps the player from acting must be open ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").
+    /// Whether a shop that keeps the player from acting must be open ("Yes") or must not be open ("No"). "Ignore" allows both.
     /// </summary>
     public Consider inShop = Consider.Ignore;
 
     /// <summary>
-    /// Whether an event that keeps the player from acting must be running ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").
+    /// Whether an event that keeps the player from acting must be running ("Yes") or must not be running ("No"). "Ignore" allows both.
     /// </summary>
     public Consider inEvent = Consider.Ignore;
     public Consider inSceneChange = Consider.Ignore;
     public Consider inPause = Consider.Ignore;
 
     /// <summary>
-    /// Whether a battle must be running ("Yes"), must not be ("No"), or it doesn't matter ("Ignore"). For "Yes",
-    /// <see cref="battleSystemCheck"/> says which battles count.
+    /// Whether a battle must be running ("Yes") or must not be running ("No"). "Ignore" allows both. For "Yes",
+    /// <see cref="battleSystemCheck"/> selects the kinds of battles that count.
     /// </summary>
     public Consider inBattle = Consider.Ignore;
 
-    /// <summary>Whether the player must be choosing a target ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").</summary>
+    /// <summary>Whether the player must be choosing a target ("Yes") or must not be choosing one ("No"). "Ignore" allows both.</summary>
     public Consider targetSelection = Consider.Ignore;
 
-    /// <summary>
-    /// Whether somebody must be acting in a battle ("Yes"), nobody may be acting ("No"), or it doesn't matter ("Ignore").
-    /// </summary>
+    /// <summary>Whether somebody must be acting in a battle ("Yes") or nobody may be acting ("No"). "Ignore" allows both.</summary>
     public Consider performingAction = Consider.Ignore;
 
-    /// <summary>Which battles count for <see cref="inBattle"/>; only if that is "Yes".</summary>
+    /// <summary>The kinds of battles that count for <see cref="inBattle"/>; only if <see cref="inBattle"/> is "Yes".</summary>
     public BattleSystemCheck battleSystemCheck = new();
 
     /// <summary>
-    /// Whether a menu screen that keeps the player from acting must be open ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").
+    /// Whether a menu screen that keeps the player from acting must be open ("Yes") or must not be open ("No"). "Ignore" allows both.
     /// </summary>
     public Consider inMenu = Consider.Ignore;
 
-    /// <summary>The menu screens that count for <see cref="inMenu"/>, if that is "Yes"; empty for all.</summary>
+    /// <summary>The menu screens that count for <see cref="inMenu"/>; empty for all. Only if <see cref="inMenu"/> is "Yes".</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] screenID = [];
 
     public GameState() { }

@@ -11,8 +11,8 @@ public enum StatisticType
 }
 
 /// <summary>
-/// Counts what the player has done so far, for example won battles. The project decides what is counted. The arrays
-/// count each enemy, item or other thing at its index.
+/// Counts what the player has done so far, for example won battles. The project decides what is counted. Each array has one count for each
+/// enemy, item or other definition, at the index of that definition.
 /// </summary>
 public class GameStatistic : BaseData, ISaveData
 {
@@ -82,7 +82,7 @@ public class GameStatistic : BaseData, ISaveData
             custom = [];
     }
 
-    /// <param name="index">The index of the enemy, item or other thing, for types that count each one.</param>
+    /// <param name="index">The index of the enemy, item or other definition; only for types that count each definition separately.</param>
     public void Clear(StatisticType type, int index) => Count(type, index) = 0;
 
     /// <summary>Returns a count; 0 for something that was never counted.</summary>

@@ -96,7 +96,8 @@ public partial class SaveGameHandler
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
         var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
-        // The clock was so far ahead that the seconds didn't fit into the number. No later save could get a higher one.
+        // The clock was far ahead when this game was saved, so its timestamp is the highest possible number. No later save
+        // could get a higher one, so the timestamp is lowered.
         if (timestamp == int.MaxValue)
             timestamp = LastDate;
         latestTimestamp = Math.Max(latestTimestamp, timestamp);

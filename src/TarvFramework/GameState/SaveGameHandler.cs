@@ -237,7 +237,7 @@ public partial class SaveGameHandler
         return data;
     }
 
-    /// <summary>Returns null, and logs a warning, if any part of the text is damaged.</summary>
+    /// <summary>Reads the saved game of a slot. If any part of its text is damaged, logs a warning and returns null.</summary>
     private DataObject? Parse(int index, out SlotState state)
     {
         state = SlotState.Damaged;

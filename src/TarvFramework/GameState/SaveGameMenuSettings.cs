@@ -163,7 +163,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>
     /// Which game variables are saved: those in <see cref="gameVariableList"/> ("Select"), all except
-    /// those ("All"), or not a single one ("None").
+    /// those ("All"), or no variables at all ("None").
     /// </summary>
     public Selector gameVariableSelector = Selector.All;
 

@@ -3,7 +3,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The speeds that different owners have set. The newest one applies. Each owner can remove its own, even if others were set later.
+/// The speeds that different owners have set. The newest speed applies. An owner can remove its own
+/// speed even if other owners have set theirs later.
 /// </summary>
 internal sealed class Speeds
 {

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace TarvFramework;
 
 /// <summary>
-/// Replaces codes in a text, such as "%n" or "%". Each call replaces its codes one after the other, everywhere in the text. So put longer
-/// codes before shorter ones that they begin with, and a bare "%" last.
+/// Replaces codes in a text, such as "%n" or "%". Each call replaces its codes one after the other, everywhere in the text. If one code
+/// begins with another one, such as "%n" with "%", the longer code has to be replaced first.
 /// </summary>
 public static class Placeholders
 {
@@ -25,8 +25,8 @@ public static class Placeholders
             ($"%{owner}i", content?.GetIconTextCode() ?? ""));
 
     /// <summary>
-    /// Replaces a code with a number, rounded to a whole one. The code followed by "1" or "2" is replaced with
-    /// one or two decimals: "%1" and "%2" for the code "%".
+    /// Replaces a code with a number, rounded to a whole one. If the code is followed by "1" or "2", for
+    /// example "%1", the number keeps one or two decimals.
     /// </summary>
     public static string FillNumber(this string text, string code, float value) => text.Fill(
         // The third part of each format is for numbers that round to 0: it has no minus sign.

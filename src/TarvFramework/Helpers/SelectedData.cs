@@ -113,7 +113,9 @@ public static class SelectedDataHelper
 
     public static VariableHandler? GetFirstVariableHandler(object? data) => GetVariableHandlers(data) is [var first, ..] ? first : null;
 
-    /// <summary>Returns the first equipment. In a list of mixed data only the first entry counts, even if it isn't equipment.</summary>
+    /// <summary>
+    /// Returns the first piece of equipment. In a list of mixed data only the first entry counts, even if it isn't equipment.
+    /// </summary>
     public static EquipShortcut? GetFirstEquipment(object? data) => data is List<object?> mixed
         ? GetFirstEquipment(mixed.Find(entry => entry != null))
         : GetEquipment(data) is [var first, ..] ? first : null;

@@ -28,8 +28,8 @@ public enum Rounding { None = 0, Ceil = 1, Floor = 2, Round = 3 }
 public enum EnableSelection { Enable = 0, Disable = 1, Toggle = 2 }
 
 /// <summary>
-/// Simple operations on numbers that the project's data refers to. An unknown operation leaves a value
-/// unchanged; an unknown check returns false or 0.
+/// Simple operations on numbers. The project's data chooses which ones are used. An unknown operation leaves a
+/// value unchanged; an unknown check returns false or 0.
 /// </summary>
 public static class ValueHelper
 {
