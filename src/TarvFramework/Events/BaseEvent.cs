@@ -7,8 +7,8 @@ using TarvFramework.Events.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// A graph of steps that run one after another. The object that starts the event ticks it while it is
-/// <see cref="Executing"/>, and is notified when it has ended.
+/// A graph of steps that run one after another. The object that starts the event has to call <see cref="Tick"/> in each frame while
+/// <see cref="Executing"/> is true. It is notified when the event has ended.
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
@@ -21,7 +21,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public BaseEventStep[] step = [];
 
     /// <summary>
-    /// The class names of stored steps that this program doesn't know, each at the index of its step; null if all are known.
+    /// For each stored step whose class doesn't exist in this program: the name of the class, at the index
+    /// of the step. Null if there are no such steps.
     /// </summary>
     private string[]? strangers;
 
@@ -30,8 +31,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes that this run has reached by skipping a step. Reaching one of them again by skipping ends the
-    /// event, since a loop of inactive steps would never end.
+    /// The indexes of the steps that this run has skipped to. Skipping to one of them again ends the event,
+    /// since a loop of inactive steps would never end.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -102,8 +103,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
     /// <summary>
-    /// Prepares a run; called first at every start. If the event can't start, notifies the starter
-    /// at once that it has ended, and returns false.
+    /// Prepares a run. Subclasses call this first when the event starts. If the event can't start, notifies the
+    /// starter that the event has ended, and returns false.
     /// </summary>
     protected bool Begin(IEventStarter? starter)
     {
@@ -119,9 +120,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Returns whether this event belongs to an endless circle of events that start each other without a wait, for example by calls
-    /// or by a quest that begins again. Such a circle would overflow the stack. All events of the circle are broken off, since each
-    /// could have further steps that lead back into the circle.
+    /// Returns whether this event belongs to an endless circle of events that start each other at once, for example by calls
+    /// or by a quest that begins again. Such a circle would overflow the stack. So all events of the circle are broken off:
+    /// the next steps of each could lead back into the circle.
     /// </summary>
     private bool IsInCircle()
     {
@@ -139,7 +140,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>Runs the first steps; called last at every start.</summary>
+    /// <summary>Runs the first steps. Subclasses call this last when the event starts.</summary>
     protected void StartEvent()
     {
         Executing = true;
@@ -167,8 +168,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void EndEvent();
 
     /// <summary>
-    /// Cleans up after a run; called first at every end. Returns false if steps still have work to do
-    /// later. The event then ends after that work.
+    /// Cleans up after a run. Subclasses call this first when the event ends. Returns false if steps still have
+    /// work to do later. The event then ends after that work.
     /// </summary>
     protected bool Finish()
     {
@@ -213,13 +214,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// The asset that has lent its steps to this event, and gets them back when it has ended; null for events that keep their steps.
+    /// The asset that has lent its steps to this event and gets them back when the event has ended; null if the event has its own steps.
     /// </summary>
     internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>
-    /// Notifies the starter. Then ends the game, returns to the main menu or teleports, if a step has asked for that.
-    /// Called at the very end of all events that can do this.
+    /// Notifies the starter. Then ends the game, returns to the main menu or teleports, if a step has asked for
+    /// that. Subclasses call this last when the event ends.
     /// </summary>
     /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
@@ -241,8 +242,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void StopEvent() => isStopped = true;
 
     /// <summary>
-    /// Ends this run at once, since a step has failed or the event's object is gone. Closes its GUI boxes, skips all
-    /// waits and releases everything that it has blocked.
+    /// Ends this run at once, since a step has failed or the event's object is gone. Closes the event's GUI boxes, skips all
+    /// waits and releases everything that the event has blocked.
     /// </summary>
     public void BreakOff()
     {
@@ -256,8 +257,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // Steps that release something still run. The number of rounds is limited, since such steps could form an endless loop.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
-            // During a wait, currentStep is already the next step. Otherwise the current step was waiting
-            // for something else to continue the event.
+            // If the event was waiting for a time or a key, currentStep is already the next step. Otherwise it is the interrupted
+            // step, so the event goes on at that step's first exit.
             var next = wait != null || deferred ? currentStep : Slot(step, currentStep)?.GetNext(0) ?? -1;
             wait = null;
             StepFinished(next);
@@ -275,7 +276,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Describes the event and its current step for log messages, for example "Chest, step 4, Check Chance: 50".</summary>
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
-    /// <summary>Runs the current step. Skips it if it is inactive, and ends the event if it doesn't exist.</summary>
+    /// <summary>Runs the current step, or skips it if it is inactive. Ends the event if there is no such step.</summary>
     public virtual void ExecuteNextStep()
     {
         if (!Executing)
@@ -310,7 +311,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>Called before each step. Can still stop the event.</summary>
+    /// <summary>Called before each step. An override can stop the event here.</summary>
     protected virtual void BeforeStep() { }
 
     /// <summary>
@@ -424,7 +425,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Sets the step that follows when <see cref="EventEnded"/> is called.</summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
-    // These methods call another event. When the called event has ended, this one goes on at the step with the index "next"
+    // These methods call another event. When that event has ended, the calling event goes on at the step with the index "next"
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
         bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
@@ -447,7 +448,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // currentStep is set before the called event starts, since that event may end before its start returns.
+        // currentStep is set before the called event starts, since that event may end before the call that starts it returns.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;
@@ -489,18 +490,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         foreach (var box in guiBox)
             if (GUIBox.IsActive(box))
             {
-                // An open selection would keep the focus from other boxes.
+                // A combatant selection that stays open would keep the focus, so that no other box could get it.
                 (box.Content?.ControlInterface as CombatantSelection)?.Withdraw();
                 box.Content?.ControlInterface?.Silence();
                 box.Content?.ControlInterface = null;
                 box.InitOut();
-                // Otherwise a box that is still waiting to open would open later.
+                // A box that is still waiting to open must not open later.
                 Tarv.GUI.Withdraw(box);
             }
         guiBox.Clear();
     }
 
-    /// <summary>Adds one block to the player's controls, or removes one if <paramref name="add"/> is −1.</summary>
+    /// <summary>Blocks the player's controls once more, or removes one block if <paramref name="add"/> is −1.</summary>
     public void DoPlayerBlock(int add)
     {
         playerBlocks += add;
@@ -513,12 +514,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         DoBlock(EventBlock.Camera, add);
     }
 
-    /// <summary>Adds one block for a step, or removes one if <paramref name="add"/> is −1.</summary>
+    /// <summary>Blocks parts of the game for a step, or removes one such block if <paramref name="add"/> is −1.</summary>
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
-    /// Blocks or releases something for a step, such as an input key. Unlike the player's controls, such things don't
-    /// count their blocks: they are either blocked or not.
+    /// Blocks or releases something for a step, such as an input key. Only for things that are either blocked or
+    /// not. The player's controls count their blocks instead.
     /// </summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);

@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// One step of an event. It does its work, and then makes the event go on exactly once. Every kind of event can contain
-/// it, unless an attribute of its class names the kinds.
+/// One step of an event. It does its work, and then makes the event go on exactly once. All types of events can contain the step,
+/// unless an attribute of its class limits it to certain types.
 /// </summary>
 /// <remarks>Many steps have the same fields. They are explained here, and in the steps themselves only if they differ: <list type="bullet">
 /// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
@@ -52,8 +52,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the step's work, then lets the event go on: at once with <see cref="BaseEvent.StepFinished"/>, with one of the event's
-    /// waits, or through something that notifies the event later.
+    /// Does the step's work, then lets the event go on: at once with <see cref="BaseEvent.StepFinished"/>, after one of the
+    /// event's waits, or when another object notifies the event.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 
@@ -66,7 +66,7 @@ public abstract class BaseEventStep : CoreEventStep
     public virtual bool ExecuteOnStop => false;
 }
 
-/// <summary>A step with one exit for success and one for failure.</summary>
+/// <summary>A step that checks a condition. It has one exit for success and one for failure.</summary>
 public abstract class BaseEventCheckStep : BaseEventStep
 {
     /// <summary>The index of the step that follows if the check fails; −1 ends the event.</summary>
@@ -87,7 +87,9 @@ public abstract class BaseEventCheckStep : BaseEventStep
     }
 }
 
-/// <summary>A step with an exit for each of its branches. If no branch is taken, the event goes on at the first exit.</summary>
+/// <summary>
+/// A step that chooses one of several branches, each with its own exit. If no branch is chosen, the event goes on at the step's first exit.
+/// </summary>
 public abstract class ForkStep : BaseEventStep
 {
     protected abstract int BranchCount { get; }

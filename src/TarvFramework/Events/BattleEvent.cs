@@ -32,7 +32,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether the action's effect is calculated when the event ends, unless a step has already done so.</summary>
     public bool calcNeeded;
 
-    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
+    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
     public bool clearBlocks;
 
     /// <summary>Whether the user's damage dealers, such as a blade, hurt everybody they touch while the event runs.</summary>
@@ -57,7 +57,7 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public float noBlockChance = 100;
 
-    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -16,7 +16,7 @@ public class BattleStartEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
+    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -26,7 +26,7 @@ public class BattleStartEvent : ArenaEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
@@ -66,7 +66,7 @@ public class BattleStartEvent : ArenaEvent
     }
 }
 
-/// <summary>An event that runs at a victory, an escape or a defeat.</summary>
+/// <summary>An event that runs when a battle has ended with a victory, an escape or a defeat.</summary>
 public class BattleEndEvent : ArenaEvent
 {
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
@@ -79,7 +79,7 @@ public class BattleEndEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
+    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -89,7 +89,7 @@ public class BattleEndEvent : ArenaEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

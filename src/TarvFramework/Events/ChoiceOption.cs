@@ -86,7 +86,7 @@ public class ChoiceLanguageContent : BaseData
     public Texture? icon;
     public bool addInfo;
 
-    /// <summary>A text at the other end of the button, such as a price; only with <see cref="addInfo"/>.</summary>
+    /// <summary>The button's additional info, such as a price; only with <see cref="addInfo"/>.</summary>
     public string infoText = "";
     public bool addTitle;
 

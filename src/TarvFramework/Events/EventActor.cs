@@ -58,8 +58,8 @@ public class EventActor : BaseData
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// The combatant that each object belongs to, and the figure that the combatant had when the object was added. If a step gives the
-    /// combatant a new figure later, the new figure replaces the object.
+    /// The combatant that each object belongs to, and the scene object that this combatant had when the object was added. If the
+    /// combatant gets a new scene object later, the actor uses the new one.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 
@@ -164,7 +164,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // If the event has no starter, it didn't search for its actors when it started, so it searches now.
+        // Without a starter, the event didn't search for its actors when it started. So the search takes place now.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)

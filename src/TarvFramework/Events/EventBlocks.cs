@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The things that an event can block for the player and the AIs while it runs.</summary>
+/// <summary>The parts of the game that an event can block while it runs.</summary>
 [Flags]
 internal enum EventBlock { None = 0, Events = 1, MoveAI = 2, ControlMaps = 4, Player = 8, Camera = 16 }
 

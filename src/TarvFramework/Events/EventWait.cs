@@ -10,7 +10,7 @@ namespace TarvFramework;
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
     /// <summary>
-    /// The frame in which the wait began. Keys that were pressed in this frame can't end the wait, since they may have caused it.
+    /// The frame in which the wait began. Keys that were pressed in this frame can't end the wait, since they may have caused the wait.
     /// </summary>
     private readonly int firstFrame = Clock.Frame;
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;

@@ -24,7 +24,7 @@ public class GameEvent : BaseEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
+    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
     public bool clearBlocks;
 
     public bool mainCamera = true;
@@ -39,7 +39,7 @@ public class GameEvent : BaseEvent
     /// <summary>Places in the scene. The event's steps refer to them by their index here.</summary>
     public Waypoint[] waypoint = [];
 
-    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
     public bool destroyPrefabs;
 
     /// <summary>
@@ -86,8 +86,8 @@ public class GameEvent : BaseEvent
     }
 
     /// <summary>
-    /// Sets the event's actors and waypoints. Those that the event doesn't search for come from the interaction that starts it. Players,
-    /// members and cameras are only looked up when a step needs them.
+    /// Sets the event's actors and waypoints. The event searches the scene for some of them. The others come from the interaction that
+    /// starts the event. Players, members and cameras are only looked up when a step needs them.
     /// </summary>
     private void SetUpActors(object? startingObject)
     {
@@ -190,12 +190,10 @@ public class GameEvent : BaseEvent
     }
 }
 
-/// <summary>
-/// An event that moves the given objects. Steps that refer to an actor or a waypoint get all of these objects, whatever its index.
-/// </summary>
+/// <summary>An event that moves the given objects. For its steps, every actor and every waypoint stands for all of these objects.</summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
-    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -49,7 +49,7 @@ public class GameVariableInput : BaseData
         float Of(EventFloat? bound) => bound?.GetValue(baseEvent) ?? 0;
     }
 
-    /// <summary>Writes what the player has entered into the variable. Does nothing if the field is of another kind.</summary>
+    /// <summary>Changes the variable by the player's input. Does nothing if the input field has the wrong type.</summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input)
     {
         var key = variableKey.GetValue();

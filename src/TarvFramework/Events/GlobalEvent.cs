@@ -71,7 +71,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
-        // Events that can start again keep their steps. Only those that run once can borrow them.
+        // Only events that run once can borrow their steps. All others keep their steps, since they can start again.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else

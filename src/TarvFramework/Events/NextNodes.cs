@@ -7,9 +7,7 @@ public class CheckVariableNextNode : CheckVariableBase
     public int next = -1;
 }
 
-/// <summary>
-/// A branch that is taken if the random number is in the range from the minimum to the maximum, which includes both ends.
-/// </summary>
+/// <summary>A branch that is taken if the random number lies between the minimum and the maximum, or equals one of them.</summary>
 public class ChanceEventNextNode : BaseData
 {
     public EventFloat minimum = new();

@@ -18,7 +18,7 @@ public class PhaseChangeEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
+    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -28,7 +28,7 @@ public class PhaseChangeEvent : ArenaEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
+    /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

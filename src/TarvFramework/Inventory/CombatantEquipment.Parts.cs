@@ -11,7 +11,7 @@ public partial class CombatantEquipment
     private readonly List<int> blockedParts = [];
     private readonly List<int> blockedViewers = [];
 
-    /// <summary>Updates which equipment parts the combatant has, and takes off all pieces that are worn on missing ones.</summary>
+    /// <summary>Updates which equipment parts the combatant has, and takes off all pieces that are worn on missing parts.</summary>
     /// <param name="reset">Whether to update the combatant's status after a change.</param>
     public void CheckAvailableParts(bool reset)
     {
@@ -36,7 +36,9 @@ public partial class CombatantEquipment
             owner.MarkResetStatus();
     }
 
-    /// <summary>Takes off all pieces for which the combatant no longer has a part or no longer meets the requirements.</summary>
+    /// <summary>
+    /// Takes off all pieces that the combatant can't wear any more: the equipment part is missing, or the requirements aren't met.
+    /// </summary>
     internal void CheckWorn()
     {
         CheckAvailableParts(true);
@@ -89,7 +91,8 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has the parts for a piece: any of them if the piece fills a single part, otherwise all.
+    /// Returns whether the combatant has the parts for a piece. A piece that fills a single part needs
+    /// any of its parts. Other pieces need all of them.
     /// </summary>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 
@@ -103,8 +106,10 @@ public partial class CombatantEquipment
     public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
-    /// <summary>Returns the piece at a part if it belongs to an item type or one of its subtypes, or null.</summary>
-    /// <param name="typeID">−1 for any type.</param>
+    /// <summary>
+    /// Returns the piece at a part. Returns null if there is none, or if it doesn't belong to the item type or one of its subtypes.
+    /// </summary>
+    /// <param name="typeID">The item type; −1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
         && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;

@@ -26,7 +26,7 @@ public partial class CombatantEquipment : ISaveData
         OwnOrDefault.Of(owner.Setting.ownEquipment, owner.Setting.equipment, Tarv.Classes.Get(owner.ClassID).equipment);
 
     /// <summary>Puts on one piece of a stack, or moves a worn piece to another part. Changes nothing if that isn't possible.</summary>
-    /// <param name="partID">−1 to choose a part automatically.</param>
+    /// <param name="partID">The equipment part; −1 to choose one automatically.</param>
     /// <param name="inventory">The inventory that the piece is taken from and that replaced pieces go into; null for no inventory.</param>
     /// <param name="keepUnequipped">Whether replaced pieces go into the inventory. Otherwise they are lost.</param>
     /// <param name="reset">Whether to update the combatant's status.</param>
@@ -48,7 +48,7 @@ public partial class CombatantEquipment : ISaveData
         return equip.Setting.Fits(partID) && IsAvailable(partID) && !IsPartLocked(partID);
     }
 
-    /// <summary>Returns a part where the piece can be worn, if possible one that has no piece of its own; −1 for none.</summary>
+    /// <summary>Returns a part where the piece can be worn; −1 for none. Prefers parts at which no other piece is worn.</summary>
     private int ChoosePart(Equipment setting)
     {
         var free = FindPart(part => setting.Fits(part) && slots[part] is { Available: true, Equipped: false });
@@ -64,7 +64,9 @@ public partial class CombatantEquipment : ISaveData
         return -1;
     }
 
-    /// <summary>Returns the parts whose pieces have to come off, or null if one of them can't.</summary>
+    /// <summary>
+    /// Returns the parts whose pieces have to come off before the new piece can be put on. Returns null if one of them can't come off.
+    /// </summary>
     private List<int>? FindReplaced(int partID, EquipShortcut equip)
     {
         var replaced = GetOccupied(slots, partID, equip.Setting!);
@@ -119,7 +121,7 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        // The new piece may need one that it has just replaced, and then comes off again.
+        // The new piece may require a piece that it has just replaced. In that case it comes off again.
         unit.CheckStatus(owner);
         return unit.IsWornBy(owner);
     }
@@ -322,7 +324,7 @@ public partial class CombatantEquipment : ISaveData
         list.AddRange((data?.Get(key, Array.Empty<int>()) ?? []).Where(id => DefinitionList.Has(slots, id)));
     }
 
-    /// <summary>Clears parts that are marked as filled or blocked by something that the project no longer has.</summary>
+    /// <summary>Clears parts that are marked as filled or blocked by a piece that the project no longer has.</summary>
     private void DropLostMarks()
     {
         for (var i = 0; i < slots.Length; i++)

@@ -22,7 +22,7 @@ public class EquipPartSlot : ISaveData
     /// <summary>Whether the combatant can use the part now.</summary>
     public bool Available { get; set; }
 
-    /// <summary>Whether nothing can be put on or taken off here. Events can lock and unlock parts.</summary>
+    /// <summary>Whether the equipment at this part can't be changed. Events can lock and unlock parts.</summary>
     public bool Locked { get; set; }
 
     /// <summary>Whether the piece is visible on the combatant.</summary>

@@ -181,7 +181,7 @@ public partial class EquipShortcut : IStatusChanged
 
     /// <summary>
     /// Takes the piece off if the wearer no longer meets its requirements and the settings demand it.
-    /// Otherwise updates the abilities that it lends.
+    /// Otherwise updates the abilities that the piece lends.
     /// </summary>
     public void CheckStatus(Combatant c)
     {

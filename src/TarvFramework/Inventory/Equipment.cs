@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether a piece fills one of the parts that it fits, or all of them, for example a two-handed sword.</summary>
+/// <summary>
+/// Whether a piece fills only one of the parts where it can be worn, or all of them. A two-handed sword, for example, fills both hands.
+/// </summary>
 public enum EquipType { Single = 0, Multi = 1 }
 
 /// <summary>Base of weapons and armour.</summary>
@@ -104,7 +106,10 @@ public abstract class Equipment : BaseContentData, IContent
     /// </summary>
     public LevelUpType lvlType;
 
-    /// <summary>The experience value that pays for the piece's levels, or that raises them when the wearer gains some.</summary>
+    /// <summary>
+    /// The status value for the experience that raises the piece's levels. The player spends it, or it counts
+    /// automatically, depending on <see cref="lvlType"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
     /// <summary>
@@ -224,8 +229,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns the material of the object that is attached to the wearer; null to keep the template's. The piece's material for portraits
-    /// is used only if the piece has a general one too. A level with its own looks can have a material for portraits alone.
+    /// Returns the material of the object that is attached to the wearer; null to keep the template's. Portraits can have their own
+    /// material. Unless the level has its own looks, that material is used only if <see cref="viewerMaterial"/> is set as well.
     /// </summary>
     public Material? GetViewerMaterial(int lvl, bool isPrefabView)
     {
@@ -260,8 +265,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool Fits(int partID) => DefinitionList.Has(equipPart, partID) && equipPart[partID];
 
     /// <summary>
-    /// Returns whether a part must stay empty while the piece is worn. This is never the part where
-    /// it is worn, nor one that it fills as well.
+    /// Returns whether a part must stay empty while the piece is worn. Returns false for the part where the
+    /// piece is worn, and for all others that it fills.
     /// </summary>
     /// <param name="wornOn">The part where the piece is worn.</param>
     public bool Blocks(int partID, int wornOn) =>
@@ -274,7 +279,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether the available parts are enough: a single one for pieces that fill one part, all of them for others.
+    /// Returns whether the available parts are enough for a piece. A piece that fills a single part needs
+    /// any of its parts. Other pieces need all of them.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {
@@ -290,7 +296,7 @@ public abstract class Equipment : BaseContentData, IContent
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 
     /// <summary>Returns whether the piece can be put on or taken off at a part without changing any locked part.</summary>
-    /// <param name="partID">−1 for the first part that the piece fits.</param>
+    /// <param name="partID">The equipment part; −1 for the first one that the piece fits.</param>
     public bool CheckLockedParts(int partID, Combatant combatant)
     {
         for (var i = 0; i < blockPart.Length; i++)

@@ -156,7 +156,7 @@ public class EquipmentViewer : Script
             PutOn(worn);
     }
 
-    /// <summary>Returns the piece at the part, even if it is worn at another part and only fills this one as well.</summary>
+    /// <summary>Returns the piece that fills the part, even if the piece is worn at another part.</summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
         if (partID < 0 || partID >= Tarv.EquipmentParts.Count)

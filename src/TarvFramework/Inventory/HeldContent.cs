@@ -103,8 +103,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes out an AI that a combatant equips, and returns whether there was one. If AIs aren't counted, it stays in
-    /// the inventory, and any number of combatants can use it.
+    /// Takes out an AI that a combatant equips. Returns whether there was one. If the inventory doesn't count its AIs, the
+    /// AI stays there, and any number of combatants can use it.
     /// </summary>
     public bool TakeOut(int id)
     {
@@ -132,7 +132,7 @@ internal sealed class HeldContent<T>(
             list.Add(quantity >= known.Quantity ? known : known.GetCopy(quantity));
     }
 
-    /// <param name="typeID">−1 for all types.</param>
+    /// <param name="typeID">The type of the content; −1 for all types.</param>
     public List<T> GetByType(int typeID, bool checkParent) =>
         held.FindAll(shortcut => typeID == -1 || IsOfType(TypeOf(shortcut), typeID, checkParent));
 
@@ -178,7 +178,7 @@ internal sealed class HeldContent<T>(
         return found;
     }
 
-    /// <param name="types">null for all types.</param>
+    /// <param name="types">The types of the content; null for all types.</param>
     public List<T> GetSellable(List<int>? types) =>
         held.FindAll(shortcut => shortcut.Price.sellable && types?.Contains(shortcut.TypeID) != false);
 

@@ -64,7 +64,7 @@ public partial class Inventory
             armors?.CheckDataChanged();
     }
 
-    /// <summary>Offers a new kind of thing to the shortcut slots that fill automatically.</summary>
+    /// <summary>Offers something new to the shortcut slots that fill automatically.</summary>
     public void AutoAddShortcut(IShortcut shortcut) => ForOwners(member =>
     {
         member.Shortcuts.AutoAdd(member, shortcut);

@@ -54,8 +54,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Updates the effects of carrying too much. Of all entries in <see cref="InventorySettings.fullCast"/> that apply, only the last
-    /// one has its effect. In a group, only the first member gets it.
+    /// Updates the status effects of carrying too much. If several entries of <see cref="InventorySettings.fullCast"/> apply, only the last
+    /// one takes effect. In a group, only the first member gets the effect.
     /// </summary>
     private void CastFullEffects()
     {
@@ -69,8 +69,8 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // In an inventory without any space, the result is 0 / 0 if it is empty, so that no entry applies.
-                // If it contains anything, every entry applies.
+                // If the owners can't carry anything, this divides by 0. No entry applies then to an empty
+                // inventory, and every entry to all others.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.

@@ -83,7 +83,7 @@ public partial class Inventory : ISaveData
         _ => null,
     };
 
-    /// <summary>Returns the thing itself if it is wrapped as an entry of a shop.</summary>
+    /// <summary>Returns the thing that an entry of a shop offers. Anything else is returned as it is.</summary>
     private static IShortcut? Unwrapped(IShortcut? item) => item is ShopWrapperShortcut wrapper ? wrapper.Shortcut : item;
 
     /// <returns>False if there isn't enough space, or the maximum number is reached.</returns>

@@ -23,8 +23,8 @@ public class Item : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
     /// <summary>
-    /// Whether the item has its own damage type, instead of that of its item type. The damage type
-    /// decides what targets play when they are hit.
+    /// Whether the item has its own damage type, instead of that of its item type. The damage type decides
+    /// which animation targets play when they are hit.
     /// </summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
@@ -70,7 +70,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item can be used in battle, in the field or in both. "None" is for items that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether using the item takes one away from the inventory.</summary>
+    /// <summary>Whether each use removes one of these items from the inventory.</summary>
     public bool consume = true;
     public bool consumeShowNotification = true;
     public bool consumeShowConsole = true;
@@ -160,7 +160,7 @@ public class Item : BaseContentData, IContent
     public FloatValue? reuseAfter;
 
     /// <summary>
-    /// Whether the item has its own delay in which its user can't act afterwards, instead of the one in the inventory settings.
+    /// Whether the item has its own delay after its use, instead of the one in the inventory settings. The user can't act during the delay.
     /// </summary>
     public bool ownDelay;
     public bool useDelay;

@@ -79,8 +79,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public string separator = ", ";
 
     /// <summary>
-    /// How "%items" lists each thing, in each language. "%n", "%d" and "%i" are its name, description and icon, "%tn",
-    /// "%td" and "%ti" those of its type. "%" is the quantity.
+    /// How "%items" lists each thing, in each language. "%n", "%d" and "%i" stand for the thing's name, description and icon, "%tn", "%td"
+    /// and "%ti" for those of its type. "%" stands for the quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
@@ -163,8 +163,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// Everything that the dialogue depends on: the number of stacks and of things in the box, and the leader's inventory with the number
-    /// of its changes. If one of them differs, the dialogue is out of date.
+    /// Everything that the dialogue depends on: the number of stacks and things in the box, the leader's inventory, and how often that
+    /// inventory has changed. If anything here changes, the dialogue is out of date.
     /// </summary>
     private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {

@@ -41,7 +41,7 @@ public class ItemGain : BaseData
         return true;
     }
 
-    /// <summary>Adds the gain, if its chance allows, even to an inventory without enough space.</summary>
+    /// <summary>Adds the gain even if the inventory doesn't have enough space. The chance of the gain still applies.</summary>
     public void Give(Inventory inventory, bool showNotification, bool showConsole)
     {
         if (CheckChance())

@@ -10,7 +10,8 @@ public class ItemType : BaseTreeType
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 
     /// <summary>
-    /// The damage type of all items of this type that don't have their own. It decides which animation targets play when they are hit.
+    /// The damage type of this type's items, unless an item has its own. The damage type decides
+    /// which animation targets play when they are hit.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 

@@ -5,7 +5,10 @@ namespace TarvFramework;
 /// <summary>A component whose object exists only under certain conditions. It can change variables when its work is done.</summary>
 public abstract class BaseConditionComponent : SceneID
 {
-    /// <summary>Whether the object is destroyed if its conditions aren't met. It doesn't come back when they are met later.</summary>
+    /// <summary>
+    /// Whether the object is destroyed if its conditions aren't met. A destroyed object doesn't
+    /// come back when the conditions are met later.
+    /// </summary>
     public bool autoDestroy = true;
 
     /// <summary>Whether the conditions are checked repeatedly. Otherwise they are checked only at the start.</summary>
@@ -84,8 +87,8 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Changes variables after a delay. If the game is saved during the delay, they change just before that: otherwise the player could repeat
-/// the same thing after loading. Nothing changes if another game has begun in the meantime.
+/// Changes variables after a delay. If the game is saved during the delay, they change just before that. Otherwise the player could load
+/// the game and repeat the interaction. Nothing changes if another game has begun in the meantime.
 /// </summary>
 internal sealed class LateVariables
 {

@@ -94,7 +94,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public bool startByTrigger = true;
 
-    /// <summary>Whether an object can start the interaction by contact only if it has no parent.</summary>
+    /// <summary>Whether only objects without a parent can start the interaction by contact.</summary>
     public bool startByRootObject;
 
     /// <summary>Whether objects that pass <see cref="startObjectCheck"/> start the interaction, instead of the player.</summary>
@@ -196,7 +196,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public virtual void StartEvent(WorldObject? startingObject) { }
 
     /// <summary>
-    /// Logs a warning if the project has no definition with this index. It explains why the player finds something else here, or nothing.
+    /// Logs a warning if the project has no definition with this index. The warning explains why the
+    /// player finds nothing here, or something else.
     /// </summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {

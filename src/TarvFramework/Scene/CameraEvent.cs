@@ -188,8 +188,8 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // When the later event ends, it must not return the camera to the view of this event, which is over. It
-        // returns to the view before this event instead.
+        // This event is over, so the later event must not return the camera to this event's view when it ends. Instead
+        // it returns the camera to the view before this event.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -6,7 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Runs a game event. The lists of this component fill the entries that are empty in the event's own lists, at the same indexes.
+/// Runs a game event. If an entry in one of the event's lists is empty, the entry with the same
+/// index in this component's list is used instead.
 /// </summary>
 public class EventInteraction : BaseInteraction, IEventStarter
 {

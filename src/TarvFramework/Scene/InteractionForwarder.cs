@@ -7,7 +7,7 @@ namespace TarvFramework;
 public class InteractionForwarder : BaseInteraction
 {
     /// <summary>
-    /// The interaction that is started. Its own conditions and settings decide whether it can start, not those of this component.
+    /// The interaction that is started. Whether it can start depends on its own conditions and settings, not on those of this component.
     /// </summary>
     public BaseInteraction? baseInteraction;
 

@@ -50,7 +50,7 @@ public class MoveToInteractionComponent : Script
 
     /// <summary>Begins to walk to a position.</summary>
     /// <param name="force">Whether to walk there even if the player is already nearer to the interaction.</param>
-    /// <returns>False if the player doesn't have to or can't walk there.</returns>
+    /// <returns>False if the player doesn't need to walk there, or can't.</returns>
     public bool SetDestination(Vector3 position, bool force)
     {
         if (!interaction.IsAlive() || combatant == null || mover == null)

@@ -23,5 +23,5 @@ public class PlaceOnGround : Script
     }
 }
 
-/// <summary>Prevents its object from changing colour when the box around it flashes.</summary>
+/// <summary>Prevents its object from changing colour when the GUI box that contains it flashes.</summary>
 public class NoFlashComponent : Script;

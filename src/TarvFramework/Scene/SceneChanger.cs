@@ -113,7 +113,7 @@ public class SceneChanger : BaseInteraction
         EventStarted = true;
         if (saveGameData != null)
             Tarv.Control.Clear();
-        // If a battle's own event changes the scene, the battle continues there.
+        // If a battle's own event changes the scene, the battle continues in the new scene.
         if (eventStarter == null)
             Tarv.Battle.ClearBattle();
         StartRoutine(Leave());

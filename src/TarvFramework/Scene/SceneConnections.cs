@@ -26,7 +26,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
         // The current scene is removed, since a path through it would be a detour.
         if (!scenes.Remove(currentScene, out var exits))
             return false;
-        // The exits that haven't led to the target yet, and the scenes that each has reached so far.
+        // The exits from which no path to the target has been found yet, each with the scenes that its paths have reached last.
         List<(SceneConnectionSceneChanger Exit, List<string> Reached)> open = [];
         foreach (var exit in exits)
             open.Add((exit, []));

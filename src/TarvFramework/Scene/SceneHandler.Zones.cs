@@ -84,7 +84,8 @@ public partial class SceneHandler
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
     /// <summary>
-    /// Replaces the best point so far with the area's point closest to <paramref name="wish"/>, if that is nearer to the combatant.
+    /// Finds the area's point that is closest to <paramref name="wish"/>. Replaces <paramref name="nearest"/>
+    /// with this point if it is nearer to the combatant.
     /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {

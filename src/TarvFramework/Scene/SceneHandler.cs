@@ -98,7 +98,8 @@ public partial class SceneHandler : ISaveData
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>
-    /// Forgets data of a scene. For a single scene, forgetting drops, collected items and battles together forgets all the rest as well.
+    /// Forgets data of a scene. If the drops, collected items and battles of a single scene are all
+    /// forgotten, the rest of its data is forgotten, too.
     /// </summary>
     /// <param name="name">The name of the scene; empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
@@ -116,8 +117,8 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <summary>
-    /// Whether the content of any box is known. An empty id stands for all known boxes, so changes with
-    /// an empty id have no effect if there are none.
+    /// Whether the content of any box is known. If not, changes with an empty id have no effect,
+    /// since an empty id stands for all known boxes.
     /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 

@@ -43,8 +43,8 @@ public class ObjectVariablesComponent : SceneID
     public bool localVariables;
 
     /// <summary>
-    /// The ID of the variables. Objects with the same ID share them, in all scenes, and the game remembers them. If it
-    /// is empty, the variables belong to this object alone.
+    /// The ID of the variables. Objects with the same ID share their variables in all scenes, and the game remembers these variables. If
+    /// the ID is empty, the variables belong to this object alone.
     /// </summary>
     public string objectID = "";
 

@@ -19,8 +19,8 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text appears when a combatant is immune to a change, since the percentage for its
-    /// kind is 0. Each kind can have its own text.
+    /// Whether a text appears when a combatant is immune to a change. This is the case if the percentage for the kind
+    /// of the change is 0. Each kind can have its own text.
     /// </summary>
     public bool useImmunityNotification;
 

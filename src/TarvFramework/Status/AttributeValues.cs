@@ -329,8 +329,8 @@ public class StatusValueAttributeChange : BaseData
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>
-    /// Scales a change by two groups of percentages: the target's for the attack kinds of the change, and
-    /// the user's for the defence kinds of the target.
+    /// Scales a change by the target's percentages for the kinds that the change belongs to, for example fire. Then scales it by the
+    /// user's percentages for the kinds that the target belongs to.
     /// </summary>
     /// <param name="happens">Whether the change really happens. A preview adds nothing to the
     /// bestiary, and shows no texts about immunity.</param>

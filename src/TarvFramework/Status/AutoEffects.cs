@@ -7,8 +7,8 @@ namespace TarvFramework;
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Status effects that are added to the combatant who has the equipment, ability or status effect, or removed from them. As long as the
-    /// combatant has it, added effects can't be removed, and removed effects can't be applied.
+    /// Status effects that the equipment, ability or status effect adds to its owner, or removes. As long as the owner has it, added
+    /// effects can't be removed, and removed effects can't be applied.
     /// </summary>
     public StatusEffectCast[] effect = [];
 

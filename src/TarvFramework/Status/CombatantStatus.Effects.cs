@@ -24,7 +24,7 @@ public partial class CombatantStatus
     public List<StatusEffect> Effects => effect;
 
     /// <summary>
-    /// Adds a status effect, or renews it if the combatant can't have it more often.
+    /// Adds a status effect. If the combatant already has it and can't have it again, renews it instead.
     /// <paramref name="source"/> is the cause of the effect, if there is one.
     /// </summary>
     public void AddEffect(
@@ -55,13 +55,14 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns whether the effect is just being applied. Its first changes can fulfil its own conditions before it is in the list.
+    /// Returns whether the effect is being applied right now. The first changes of an effect can fulfil its
+    /// own conditions before the effect is in the list.
     /// </summary>
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Finds an effect that the source had caused before the game was saved, and links it to the source again, since saved games don't
-    /// contain sources. Returns whether there was such an effect, so that it isn't added a second time.
+    /// Links an effect from a saved game to its source again, since saved games don't contain sources. Returns whether there was such
+    /// an effect. In that case it must not be added a second time.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -279,7 +280,7 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns how much the combatant gains from changing a status value of others, in percent of
+    /// Returns how much the combatant gains after changing a status value of somebody else, in percent of
     /// the change; 0 if no effect absorbs the change.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)

@@ -106,7 +106,7 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Refills consumable values, or empties those that kill the combatant when they are full. Dead combatants don't change, unless
+    /// Refills consumable values. Values that kill the combatant when they are full are emptied instead. Dead combatants change only if
     /// <paramref name="revive"/> is true and they can be revived.
     /// </summary>
     public void Regenerate(bool revive)

@@ -179,8 +179,8 @@ public class AtkAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers
-    /// increase the damage that the combatant takes from it.
+    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers increase the damage
+    /// that the combatant takes from attacks of that kind.
     /// </summary>
     public float[] bonus = [];
 

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What a status effect does to a status value. It can change the value, or block changes of it. With <see cref="absorb"/>, a combatant
-/// with the effect gains a part of the damage that they do to this value of others.
+/// What a status effect does to a status value. It can change the value, or block changes of it. With <see cref="absorb"/>, the
+/// combatant gains a part of the damage that they do to other combatants.
 /// </summary>
 public class StatusConditionSetting : BaseData
 {
@@ -16,11 +16,14 @@ public class StatusConditionSetting : BaseData
     /// </summary>
     public ChangeBlock changeBlock;
 
-    /// <summary>Whether the combatant who has the effect gains a part of the damage that they do to this status value of others.</summary>
+    /// <summary>
+    /// Whether the combatant absorbs damage: when they lower this status value of somebody else,
+    /// their own value rises by a part of the damage.
+    /// </summary>
     public bool absorb;
 
     /// <summary>
-    /// Whether to absorb only positive amounts, such as those that an attack subtracts. A negative amount would reduce the
+    /// Whether to absorb only damage, which counts as a positive amount here. Otherwise healing somebody else lowers the
     /// combatant's own value. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;

@@ -43,9 +43,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the value at a level, if it grows by a formula: the initial value plus one result of the formula for each further level. If
-    /// the combatant has already reached the level, returns the stored increase at this level instead, since formulas can contain random
-    /// numbers. For the level at which the combatant began, the whole value is stored.
+    /// Returns the value at a level if it grows by a formula: the initial value plus one result of the formula for each further level.
+    /// Formulas can contain random numbers, so the increases of all levels that the combatant has reached are stored. For such a level,
+    /// returns only its stored increase. For the level at which the combatant began, the stored increase is the whole value.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
@@ -106,8 +106,8 @@ public class StatusDevelopment : BaseIndexData
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
     /// <summary>
-    /// Returns the first upgrade of the value that the player can buy. If there is none, returns the first that
-    /// is only too expensive, or else simply the first.
+    /// Returns the first upgrade of the value that the player can buy. If there is none, returns the first one that only costs too much. If
+    /// there is no such upgrade either, returns the first one of all.
     /// </summary>
     /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)

@@ -191,7 +191,7 @@ public class StatusEffect : IContent, ISaveData
     }
 
     /// <summary>
-    /// Returns how much the combatant gains from changing a status value of others, in percent of the
+    /// Returns how much the combatant gains after changing a status value of somebody else, in percent of the
     /// change; 0 if this effect doesn't absorb the change.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)

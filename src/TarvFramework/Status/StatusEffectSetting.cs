@@ -92,14 +92,14 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public FloatValue? endAfterDuration;
 
     /// <summary>
-    /// Whether the effect lasts a turn longer if combatants apply it to themselves, so that the turn in which it begins
-    /// doesn't count. Only if it ends at the end of a turn.
+    /// Whether the effect lasts one more turn if combatants apply it to themselves. The turn in which the effect begins then
+    /// doesn't count. Only for effects that end at the end of a turn.
     /// </summary>
     public bool endUserExtraTurn;
 
     /// <summary>
-    /// The chance that the effect ends, in percent. It is checked at each turn after the effect has lasted for its
-    /// number of turns. Only for effects that last for turns.
+    /// The chance that the effect ends, in percent. Once the effect has lasted for its number of turns, this chance is
+    /// checked in each turn. Only for effects that last for turns.
     /// </summary>
     public float endChance;
 
@@ -150,15 +150,15 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool blockChangesAttacks;
 
     /// <summary>
-    /// Whether no ability can change the status of a combatant with the effect. Otherwise only the
-    /// abilities in <see cref="blockAbilityChanges"/> can't.
+    /// Whether to prevent all abilities from changing the status of a combatant with the effect, instead of
+    /// only those in <see cref="blockAbilityChanges"/>.
     /// </summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
 
     /// <summary>
-    /// Whether no item can change the status of a combatant with the effect. Otherwise only the
-    /// items in <see cref="blockItemChanges"/> can't.
+    /// Whether to prevent all items from changing the status of a combatant with the effect, instead of
+    /// only those in <see cref="blockItemChanges"/>.
     /// </summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
@@ -411,7 +411,7 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    /// <summary>Returns null for an index outside the list.</summary>
+    /// <summary>Creates the status effect with this index. Returns null for an index outside the list.</summary>
     public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;
 
     /// <summary>

@@ -43,7 +43,8 @@ public class StatusRequirement : BaseData
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementPreview(combatant));
 
     /// <summary>
-    /// Checks requirements with what the player knows. A requirement fails if the player doesn't know yet what it checks.
+    /// Returns whether the combatant meets the requirements, as far as the player knows. A requirement fails if it
+    /// is about something that the player doesn't know yet.
     /// </summary>
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));

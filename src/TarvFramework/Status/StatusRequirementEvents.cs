@@ -11,7 +11,7 @@ internal static class StatusRequirementEvents
         {
             case StatusNeeded.StatusValue:
                 Watch(status[id], notify, on);
-                // A percentage also changes with the maximum.
+                // A value in percent also changes when its maximum changes.
                 if (status[id].IsConsumable())
                     Watch(status[status[id].Setting.maxStatusID], notify, on);
                 break;

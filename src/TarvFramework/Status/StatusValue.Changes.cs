@@ -157,8 +157,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Prevents the death of a combatant who was healed just in time. If the rules use the displayed amount, it may already have
-    /// reached the deadly limit while the real amount rises again.
+    /// Keeps the displayed amount from killing a combatant who was healed just in time. If the rules use the displayed amount, it may
+    /// already have reached the deadly limit while the real amount rises again.
     /// </summary>
     private void KeepCountFromKilling()
     {

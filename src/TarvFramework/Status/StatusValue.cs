@@ -114,8 +114,8 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// The status value that is the maximum of this consumable one. Null if it refers to itself or to
-    /// another consumable one, and so uses its own limits.
+    /// The status value that is the maximum of this consumable one. Null if the settings name this value itself or
+    /// another consumable one. This value then has its own limits.
     /// </summary>
     private StatusValue? Maximum =>
         IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;

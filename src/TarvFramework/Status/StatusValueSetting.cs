@@ -30,7 +30,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public int minValue;
 
     /// <summary>
-    /// The highest possible amount. Experience that raises a level is limited by it only as long as there are levels to reach.
+    /// The highest possible amount. Experience that raises a level is limited by this amount only as long as there are levels to reach.
     /// </summary>
     public int maxValue = int.MaxValue;
 
@@ -42,7 +42,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The number that the formula of a combined value starts with.</summary>
     public float initialValueCombined;
 
-    /// <summary>The status value that is the maximum of this consumable one. For health, for example, it is maximum health.</summary>
+    /// <summary>The status value that is the maximum of this consumable one. For health, this is usually maximum health.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int maxStatusID;
 
     /// <summary>Whether the combatant dies when this consumable value reaches its minimum or its maximum.</summary>
@@ -139,7 +139,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
 
-    /// <summary>Whether losses of 0 aren't shown.</summary>
+    /// <summary>Whether nothing is shown for losses of 0.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
     public DisplayTextSettings? subText;
@@ -180,7 +180,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The text that previews show instead of a change by 0, in each language. "%" in it is replaced with the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
-    /// <summary>Whether changes by 0 aren't written to the console.</summary>
+    /// <summary>Whether changes by 0 are left out of the console.</summary>
     public bool consoleIgnoreZeroDamage;
     public bool ownConsoleIncrease;
     public ConsoleTextStatusValue? consoleIncrease;
@@ -314,7 +314,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
                 value.barrier = Array.FindAll(value.barrier, barrier => barrier.statusID != index);
     }
 
-    /// <summary>Returns null for an index outside the list.</summary>
+    /// <summary>Creates the status value with this index. Returns null for an index outside the list.</summary>
     public StatusValue? Create(int index, Combatant owner) => DefinitionList.Has(data, index) ? new(index, owner) : null;
 
     public int GetFirstConsumable() => Array.FindIndex(data, static value => value.IsConsumable());

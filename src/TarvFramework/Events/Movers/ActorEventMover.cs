@@ -10,9 +10,10 @@ namespace TarvFramework;
 /// </summary>
 public class ActorEventMover : TimedMotion
 {
-    /// <param name="Speed">Units per second.</param>
+    /// <param name="Speed">The actor's speed, in units per second.</param>
     /// <param name="Distance">Distance from the goal at which the actor stops.</param>
-    /// <param name="SecureTime">Seconds without progress after which the actor gives up; below 0.1 it never does.</param>
+    /// <param name="SecureTime">Seconds without progress after which the actor gives up. With less
+    /// than 0.1, the actor never gives up.</param>
     /// <param name="StopsAtGoal">Whether the actor never moves past the goal.</param>
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
@@ -29,19 +30,21 @@ public class ActorEventMover : TimedMotion
     private float lastMoveTime;
 
     /// <summary>
-    /// The number of the latest move. With this number, the caller who began a move can check whether another one has replaced it.
+    /// The number of the latest move. A caller who has begun a move can compare this number later, to
+    /// find out whether another move has begun since.
     /// </summary>
     internal int LatestMove { get; private set; }
 
     /// <summary>
-    /// Moves the actor towards a target until it has arrived or the target is destroyed. If an event waits for
-    /// the move, touching the target also ends the move.
+    /// Moves the actor towards a target until the actor has arrived or the target is destroyed. If an event waits
+    /// for the move, touching the target also ends the move.
     /// </summary>
     /// <param name="useController">Whether to move the actor with its character controller, if it has one.</param>
-    /// <param name="speed">Units per second.</param>
+    /// <param name="speed">The actor's speed, in units per second.</param>
     /// <param name="distance">Distance from the target at which the actor stops.</param>
     /// <param name="callback">The event that goes on at <paramref name="next"/> when the move is over; null if none waits.</param>
-    /// <param name="secureTime">Seconds without progress after which the actor gives up; below 0.1 it never does.</param>
+    /// <param name="secureTime">Seconds without progress after which the actor gives up. With less
+    /// than 0.1, the actor never gives up.</param>
     /// <param name="stopAtTarget">Whether the actor never moves past the target.</param>
     public void SpeedToObject(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Transform target, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
@@ -77,7 +80,8 @@ public class ActorEventMover : TimedMotion
                 Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Ground.Gravity : default));
     }
 
-    /// <param name="direction">A direction in the world. Gravity isn't added, so a fall needs a downward part.</param>
+    /// <param name="direction">A direction in the world. Gravity isn't added, so the direction must
+    /// point downwards if the actor is to fall.</param>
     public void MoveToDirection(Transform actor, bool useController, Vector3 direction, bool faceDirection, bool ignoreHeightDistance,
         float speed, float time)
     {
@@ -87,7 +91,7 @@ public class ActorEventMover : TimedMotion
     }
 
     /// <summary>
-    /// Moves the actor along curves. They give its offset from the starting position, in units, at each second of the move.
+    /// Moves the actor along curves. Each curve gives the actor's offset on one axis at each second of the move, in units.
     /// </summary>
     public void MoveByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, bool localSpace, float time)
     {

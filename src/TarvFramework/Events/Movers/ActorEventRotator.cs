@@ -22,7 +22,7 @@ public class ActorEventRotator : TimedMotion
             ? new(0, 0, Maths.DeltaAngle(angles.Z, goal.Z)) : new(0, Maths.DeltaAngle(angles.Y, goal.Y), 0), interpolation);
     }
 
-    /// <param name="direction">Degrees per second about each axis.</param>
+    /// <param name="direction">How fast the actor turns about each axis, in degrees per second.</param>
     public void Rotation(Transform actor, float time, Vector3 direction) => Begin(time, delta => Turn(actor, direction * delta));
 
     /// <param name="rotation">How far the actor turns about each axis in total, in degrees.</param>

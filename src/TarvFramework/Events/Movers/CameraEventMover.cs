@@ -33,7 +33,7 @@ public class CameraEventMover : TimedMotion
         SetTargetData(position, rotation, cameraPosition.setFoV ? cameraPosition.fieldOfView : present, camera, interpolation, time);
     }
 
-    /// <param name="speed">Degrees per second.</param>
+    /// <param name="speed">How fast the camera circles the target, in degrees per second.</param>
     public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed) => Begin(time, delta =>
     {
         if (camera.IsAlive() && target.IsAlive())
@@ -105,7 +105,7 @@ public class ShakeEventMover : TimedMotion
     /// <summary>The object's position before and after the current shift; null while the object isn't shifted.</summary>
     private (Vector3 Place, Vector3 Shaken)? shown;
 
-    /// <param name="speed">Radians per second.</param>
+    /// <param name="speed">How fast the object shakes, in radians per second.</param>
     public void StartShake(Transform target, float time, float xIntensity, float yIntensity, float zIntensity, float speed)
     {
         TakeBack();

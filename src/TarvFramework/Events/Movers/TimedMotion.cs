@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A change that takes some time. An event that waits for the same time must find the change finished.</summary>
+/// <summary>
+/// A change that takes some time, such as a movement. If an event waits for the same number of seconds, the
+/// change must be finished when the event goes on.
+/// </summary>
 internal interface ITimedChange
 {
     /// <summary>Finishes the change if no more than <see cref="Lag"/> frames of it are left.</summary>
@@ -42,8 +45,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected bool IsMoving => change != null;
 
-    /// <param name="change">Called in each frame with the seconds since the last call. In total they
-    /// are exactly the length of the change.</param>
+    /// <param name="change">Called in each frame with the seconds since the last call. All these seconds add
+    /// up exactly to the length of the change.</param>
     protected void Begin(float seconds, Action<float> change) => (this.change, duration, Elapsed) = (change, seconds, 0);
 
     protected void End() => change = null;

@@ -42,7 +42,9 @@ public class RemoveAIBehaviourStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    /// <summary>Whether to remove every copy that the combatants have, instead of <see cref="quantityValue"/>.</summary>
+    /// <summary>
+    /// Whether to remove all copies that the combatants have, instead of only as many as <see cref="quantityValue"/> says.
+    /// </summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
     public bool showNotification = true;

@@ -34,7 +34,7 @@ public class LearnAbilityStep : BaseEventStep
     public int lvl = 1;
 
     /// <summary>
-    /// Whether the combatant's whole group learns the ability. Its members can use it for as long as they belong to the group.
+    /// Whether the combatant's whole group learns the ability. The members can use the ability for as long as they belong to the group.
     /// </summary>
     [TarvEditorHelp("Group Ability")] public bool isGroupAbility;
     public bool showNotification = true;

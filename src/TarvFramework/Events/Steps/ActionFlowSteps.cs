@@ -49,7 +49,7 @@ public class EndTurnStep : BaseEventStep
     }
 }
 
-/// <summary>Lets the action use up no time of its user's turn.</summary>
+/// <summary>Makes the event's action use up no part of its user's turn.</summary>
 [TarvEditorHelp("No Time Consume"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class NoTimeConsumeStep : BaseEventStep
 {
@@ -87,7 +87,7 @@ public class ConsumeCostsStep : BaseEventStep
 public class DamageMultiplierStep : BaseEventStep
 {
     /// <summary>
-    /// Multiplies the effect that the action still has on its targets: 1 is the normal effect. Replaces an earlier multiplier.
+    /// The factor for the action's effect on its targets from now on: 1 is the normal effect. Replaces an earlier factor.
     /// </summary>
     public float mult = 1;
 

@@ -8,7 +8,7 @@ public class LegacyAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
 
-    /// <summary>Seconds between the starts of two objects' animations.</summary>
+    /// <summary>Seconds from the start of one object's animation to the start of the next.</summary>
     public float timeBetween;
 
     /// <summary>

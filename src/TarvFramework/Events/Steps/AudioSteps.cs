@@ -188,7 +188,9 @@ public class StoreMusicStep : BaseEventStep
 {
     public int channel;
 
-    /// <summary>A number under which the music and its position are stored, so that it can continue there later.</summary>
+    /// <summary>
+    /// The number under which the current music and its position are stored, so that the music can continue from there later.
+    /// </summary>
     public int storedID;
 
     public override void Execute(BaseEvent baseEvent)
@@ -209,7 +211,7 @@ public class FadeObjectStep : PerObjectStep
     public bool wait;
     public bool fadeChildren = true;
 
-    /// <summary>Whether the object gets the new colour and then its old one again, both within the given time.</summary>
+    /// <summary>Whether the object changes to the new colour and back to its old one, both within the given time.</summary>
     public bool flash;
 
     public bool setProp;
@@ -217,7 +219,9 @@ public class FadeObjectStep : PerObjectStep
     /// <summary>The name of the material's property that changes, such as "_Color".</summary>
     public string prop = "";
 
-    /// <summary>Whether the property is a number instead of a colour. It gets the alpha values of the step's colours.</summary>
+    /// <summary>
+    /// Whether the property is a number instead of a colour. The number is then taken from the alpha values of the step's colours.
+    /// </summary>
     public bool isFloat;
 
     public FadeColorSettings color = new();

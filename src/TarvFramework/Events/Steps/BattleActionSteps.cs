@@ -22,17 +22,19 @@ public class CalculateStep : ForkStep
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
-    /// <summary>Whether the user pays the action's costs again.</summary>
+    /// <summary>Whether the user pays the action's costs for this calculation, even if they have already been paid.</summary>
     public bool reconsume;
 
     public bool setFactor;
 
-    /// <summary>Multiplies the effect on the targets: 1 is the normal effect, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
+    /// <summary>
+    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Only with <see cref="setFactor"/>.
+    /// </summary>
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
 
     /// <summary>
-    /// The targets for this calculation, instead of those of the action, which stay unchanged; only with <see cref="useOtherTargets"/>.
+    /// The targets for this calculation. The action itself keeps its own targets. Only with <see cref="useOtherTargets"/>.
     /// </summary>
     public EventObjectSetting? otherTargets;
 
@@ -107,7 +109,7 @@ public class UseBattleActionStep : ForkStep
     public bool checkTime = true;
     public bool noUseCosts;
 
-    /// <summary>Whether the action uses up no time of the combatant's turn.</summary>
+    /// <summary>Whether the action uses up no part of the combatant's turn.</summary>
     public bool noTimeConsume;
 
     /// <summary>Whether to leave out combatants who can't use the action now.</summary>
@@ -116,7 +118,7 @@ public class UseBattleActionStep : ForkStep
     /// <summary>Whether to leave out combatants whose targets are out of range.</summary>
     public bool checkInRange;
 
-    /// <summary>Whether to leave out targets that the action isn't allowed to have.</summary>
+    /// <summary>Whether to leave out targets that the action can't be used on.</summary>
     public bool onlyCanTarget;
 
     /// <summary>Whether the battle camera ignores the action.</summary>
@@ -144,7 +146,7 @@ public class UseBattleActionStep : ForkStep
 
     public EventObjectSetting userObject = new();
 
-    /// <summary>Seconds between the starts of two combatants' actions.</summary>
+    /// <summary>Seconds from the start of one combatant's action to the start of the next.</summary>
     public float timeBetween;
 
     /// <summary>
@@ -156,7 +158,9 @@ public class UseBattleActionStep : ForkStep
     /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
     public bool setTarget;
 
-    /// <summary>Whether the action has no target if no chosen target is suitable. Otherwise the action finds other targets.</summary>
+    /// <summary>
+    /// Whether only the chosen targets are possible. If this is false and none of them is suitable, the action finds other targets.
+    /// </summary>
     public bool forceTargets;
 
     public EventObjectSetting? targetObject;
@@ -305,7 +309,7 @@ public class UseBattleActionStep : ForkStep
 
         private void SubActionFinished(BaseAction action)
         {
-            // If the action ends while it is still being added, Work is still running, and needs no further call to go on.
+            // The action can end while it is still being added. The loop in Work is then still running, and goes on by itself.
             if (!subActions.Remove(action) || isActing || step.run != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)
@@ -329,10 +333,11 @@ public class UseAbilityCalculationStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether this use counts as an ability, an attack or a counterattack. This decides which protection of the targets works against it.
+    /// Whether the ability counts as a normal ability, an attack or a counterattack. Targets can be
+    /// protected against each of these separately.
     /// </summary>
     public AbilityActionType actionType;
-    /// <summary>The ability's level, here counted from 0: 1 means level 2, or the highest level if there are fewer.</summary>
+    /// <summary>The index of the ability's level: 0 stands for level 1. An index that is too high stands for the highest level.</summary>
     public int abilityLevel = 1;
     public bool useCosts;
 
@@ -343,7 +348,9 @@ public class UseAbilityCalculationStep : BaseEventStep
     public bool doCounters = true;
     public bool setFactor;
 
-    /// <summary>Multiplies the effect on the targets: 1 is the normal effect, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
+    /// <summary>
+    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Only with <see cref="setFactor"/>.
+    /// </summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -367,14 +374,16 @@ public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether the user loses the item, if it is a kind that is used up.</summary>
+    /// <summary>Whether the user loses one of the items. Only for items that are used up.</summary>
     public bool consume;
 
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
     public bool setFactor;
 
-    /// <summary>Multiplies the effect on the targets: 1 is the normal effect, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
+    /// <summary>
+    /// The factor for the effect on the targets: 1 is the normal effect, 0.5 is half of it. Only with <see cref="setFactor"/>.
+    /// </summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -524,7 +533,7 @@ public class CanUseActionStep : BaseEventCheckStep
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
 public class CheckUserStep : BaseEventCheckStep
 {
-    /// <summary>Whether the check succeeds if the player controls the user. Otherwise it succeeds if the player doesn't.</summary>
+    /// <summary>Whether the player has to control the user. If false, the player must not control the user.</summary>
     public bool pCon = true;
 
     public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";

@@ -12,12 +12,12 @@ public class AddExperienceRewardStep : BaseEventStep
     public EventFloat experience = new();
 
     /// <summary>
-    /// The level of the opponent that the experience is for. Combatants can get more or less if their own level is different.
+    /// The level of the defeated opponent. The experience can depend on the difference between this level and the winner's.
     /// </summary>
     public EventFloat level = new();
 
     /// <summary>
-    /// The class level of the opponent that the experience is for. Combatants can get more or less if their own class level is different.
+    /// The class level of the defeated opponent. The experience can depend on the difference between this class level and the winner's.
     /// </summary>
     public EventFloat classLevel = new();
 

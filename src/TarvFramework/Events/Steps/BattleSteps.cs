@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Starts a battle. The event goes on when it is over.</summary>
+/// <summary>Starts a battle. The event goes on when the battle is over.</summary>
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {

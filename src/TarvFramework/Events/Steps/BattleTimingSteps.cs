@@ -96,7 +96,7 @@ public class ChangeActionTimeStep : TurnStateStep
     }
 }
 
-/// <summary>Changes the number that decides who acts next.</summary>
+/// <summary>Changes the turn values of combatants, which decide who acts next.</summary>
 [TarvEditorHelp("Change Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeTurnValueStep : TurnStateStep
 {
@@ -141,7 +141,7 @@ public class CheckActionTimeStep : TurnStateCheckStep
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
-/// <summary>Checks which turn of the battle the combatants are in.</summary>
+/// <summary>Compares the number of the combatants' current turn with <see cref="turn"/>.</summary>
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
 public class CheckTurnStep : TurnStateCheckStep
 {

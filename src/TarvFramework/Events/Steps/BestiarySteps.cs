@@ -23,7 +23,7 @@ public class AddToBestiaryStep : BaseEventStep
 
     /// <summary>
     /// Whether the bestiary lists the player's current area as a place where the combatant was met.
-    /// Otherwise it lists those in <see cref="areaID"/>.
+    /// Otherwise it lists the areas in <see cref="areaID"/>.
     /// </summary>
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;

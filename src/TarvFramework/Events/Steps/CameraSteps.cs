@@ -153,7 +153,7 @@ public class RotateCameraAroundStep : CameraTargetStep
     /// <summary>How fast the camera circles the target, in degrees per second.</summary>
     public float speed = 75;
 
-    /// <summary>The axis that the camera circles about. (0, 1, 0) leads it around the target at the same height.</summary>
+    /// <summary>The axis that the camera circles about. With (0, 1, 0) the camera stays at the same height.</summary>
     public Vector3 angles = Vector3.UnitY;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -177,7 +177,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public Layers cullingMask = Layers.All;
     public bool changeDepthTextureMode;
 
-    /// <summary>Does nothing; kept only for stored data. The sum of 1 for depth, 2 for depth and normals, and 4 for motion.</summary>
+    /// <summary>Does nothing; kept only for stored data. A sum of options: 1 for depth, 2 for depth and normals, 4 for motion.</summary>
     public int depthTextureMode;
 
     public bool changeEventMask;

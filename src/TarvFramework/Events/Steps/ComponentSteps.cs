@@ -4,8 +4,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class NamedComponents
 {
-    /// <param name="all">Whether to find all components of the given class, including those of the object's
-    /// children. Otherwise only one of the object itself.</param>
+    /// <param name="all">Whether to find all components of the given class, including those of the object's children. Otherwise
+    /// only one component of the object itself is found.</param>
     public static Component[] Find(WorldObject thing, string name, bool all) =>
         all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
 }
@@ -78,7 +78,7 @@ public class EnableComponentStep : PerObjectStep
 [TarvEditorHelp("Emit Particles"), TarvNodeInfo("Game Object/Component")]
 public class EmitParticlesStep : PerObjectStep
 {
-    /// <summary>Whether to start emitting particles. False stops it; particles that are already flying stay.</summary>
+    /// <summary>Whether to start emitting particles. False stops the emission, but particles that are already flying stay.</summary>
     public bool emit;
 
     /// <summary>Seconds until the emission starts or stops.</summary>

@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 
 public enum CombatantSelectionDialogueType
 {
-    /// <summary>The combatants that the step itself names, instead of members of their groups.</summary>
+    /// <summary>The combatants that are chosen in the step, instead of members of their groups.</summary>
     Defined = 0,
     BattleGroup = 1,
     NonBattleGroup = 2,
@@ -115,7 +115,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
         }
     }
 
-    /// <param name="chosen">null if the player has cancelled.</param>
+    /// <param name="chosen">The chosen combatant; null if the player has cancelled.</param>
     private void Take(BaseEvent baseEvent, Combatant? chosen)
     {
         if (chosen != null)

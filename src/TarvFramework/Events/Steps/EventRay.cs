@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 /// <summary>A ray that a step casts, from an object or through the event's camera.</summary>
 /// <param name="UsesMouse">Whether the ray goes towards or through the mouse pointer.</param>
 /// <param name="Offset">A shift in units from the object, or in GUI pixels on the screen.</param>
-/// <param name="Direction">The direction relative to the object; only if there is neither a click nor the mouse to aim at.</param>
+/// <param name="Direction">The ray's direction relative to the object. Not used if the ray goes to a click or to the mouse pointer.</param>
 internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
     EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)
 {
@@ -48,7 +48,9 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
     private static Ray GetCameraRay(BaseEvent baseEvent, Vector3 point) =>
         (baseEvent.Lens ?? Camera.Main) is { } camera ? RaycastHelper.FromScreen(camera, new(point.X, point.Y)) : new(Vector3.Zero, Vector3.UnitZ);
 
-    /// <summary>Returns the point that the camera sees behind a point on the screen, or the end of the ray if there is nothing.</summary>
+    /// <summary>
+    /// Returns the point in the scene that the camera shows at a point on the screen. If there is nothing, returns the end of the ray.
+    /// </summary>
     private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3 point)
     {
         var ray = GetCameraRay(baseEvent, point);

@@ -36,7 +36,7 @@ public class CheckChanceStep : BaseEventCheckStep
         baseEvent.StepFinished(Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent)) ? next : nextFail);
 }
 
-/// <summary>Draws a random number. The event goes on at the first range that contains it.</summary>
+/// <summary>Draws a random number. The event goes on at the exit of the first range that contains the number.</summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base")]
 public class ChanceForkStep : ForkStep
 {
@@ -142,7 +142,9 @@ public class CallPluginStep : BaseEventCheckStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(call.Call() ? next : nextFail);
 }
 
-/// <summary>Runs a global event as a part of this one. Its conditions are ignored, and other blocking events don't prevent it.</summary>
+/// <summary>
+/// Runs a global event as a part of this event. The global event starts even if its conditions aren't met or another event blocks it.
+/// </summary>
 [TarvEditorHelp("Call Global Event"), TarvNodeInfo("Event")]
 public class CallGlobalEventStep : BaseEventStep
 {

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Calls a method by its name on all components of an object that have it.</summary>
+/// <summary>Calls the method with the given name on all components of an object that have such a method.</summary>
 [TarvNodeInfo("Function")]
 public class MessageStep : PerObjectStep
 {
@@ -41,7 +41,9 @@ public class MessageStep : PerObjectStep
     }
 }
 
-/// <summary>Base class of the steps that use a component, or static members of a class, by the name of the class.</summary>
+/// <summary>
+/// Base class of the steps that use a component, or the static members of a class. Both are found by the name of the class.
+/// </summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
     /// <param name="isSet">Whether the step's settings name anything to call, change or check. If not, the step does nothing.</param>
@@ -63,7 +65,7 @@ public abstract class NamedComponentStep : PerObjectStep
     }
 }
 
-/// <summary>Calls a method of a single component, or a static one.</summary>
+/// <summary>Calls a method of a single component, or a static method.</summary>
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {

@@ -253,7 +253,7 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
 public class GridCellEventStep : BaseEventStep
 {
-    /// <summary>Which of the cells' events to run, named by what normally starts them.</summary>
+    /// <summary>Which of the cells' events to run. The types are named after what normally starts the events.</summary>
     public GridCellEventStartType startType;
 
     /// <summary>Whether the event waits until the cells' events have ended.</summary>

@@ -149,7 +149,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
     /// <summary>The combatants whose range is checked.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whether to store the combatants whose range is left or entered as found objects, for later steps.</summary>
+    /// <summary>Whether to store the combatants whose range the path leaves or enters. Later steps can use them as found objects.</summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
 
@@ -171,7 +171,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
     }
 
     /// <summary>
-    /// Returns the combatants whose range the mover leaves on its path; with <see cref="checkMoveInRange"/>, those whose range it enters.
+    /// Returns the combatants whose range the path leaves. With <see cref="checkMoveInRange"/>, returns those whose range the path enters.
     /// </summary>
     private List<Combatant> FindUsers(GridPath path, WorldObject mover, List<Combatant> candidates)
     {

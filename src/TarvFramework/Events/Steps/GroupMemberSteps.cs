@@ -35,11 +35,11 @@ public class JoinActiveGroupStep : BaseEventStep
     /// <summary>Whether a former member returns in their old state. Otherwise a new combatant is created.</summary>
     public bool useInactive;
 
-    /// <summary>Whether a new combatant gets the items that their definition lists for the start.</summary>
+    /// <summary>Whether a new combatant begins with the items that are listed in their definition.</summary>
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
 
-    /// <summary>Whether a new combatant's first event runs, as set in their definition.</summary>
+    /// <summary>Whether the event for new combatants in the combatant's definition starts when the combatant is created.</summary>
     public bool useInitEvent = true;
     public bool setLevel;
 

@@ -111,7 +111,7 @@ public class RemoveItemTypeStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether to remove currencies of this item type.</summary>
+    /// <summary>Whether to remove money, too, if its currency belongs to the type <see cref="typeID"/>.</summary>
     public bool removeMoney = true;
     public bool removeItems = true;
     public bool removeWeapons = true;

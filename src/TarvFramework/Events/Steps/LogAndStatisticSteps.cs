@@ -58,7 +58,7 @@ public class ForgetLogTextStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class KnowsLogTextStep : BaseEventCheckStep
 {
-    /// <summary>Whether any text of any log is enough.</summary>
+    /// <summary>Whether it is enough if the player knows any text of any log.</summary>
     [TarvEditorHelp("Any Log Text")] public bool any;
 
     /// <summary>Whether the player must know the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>

@@ -143,7 +143,7 @@ public class BlockMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the move AI's current path. It then decides by itself what to do next.</summary>
+/// <summary>Ends the move AI's current path. The move AI then decides by itself what to do next.</summary>
 [TarvEditorHelp("Stop Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class StopMoveAIStep : BaseEventStep
 {
@@ -178,7 +178,7 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Checks whether combatants would be cautious of others. Fails if their move AI has no caution.</summary>
+/// <summary>Checks whether combatants would be cautious towards others. Combatants whose move AI doesn't use caution never are.</summary>
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep
 {

@@ -116,7 +116,7 @@ public class ChangePositionStep : PerObjectStep
     public bool ignoreHeightDistance = true;
 
     /// <summary>
-    /// Whether to use the object's character controller, if it has one, so that it bumps into walls and
+    /// Whether the object moves with its character controller, if it has one. It then bumps into walls and
     /// climbs steps. Otherwise it passes through everything.
     /// </summary>
     public bool useController = true;
@@ -179,7 +179,7 @@ public class ChangePositionStep : PerObjectStep
             baseEvent.StepFinished(next);
             return;
         }
-        // Whether the last mover continues the event when it arrives, or the event has to wait as long as the last move takes.
+        // With isAwaited, the last mover continues the event when it arrives. With isTimed, the event waits as long as the last move takes.
         var (isAwaited, isTimed) = (false, false);
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
         {

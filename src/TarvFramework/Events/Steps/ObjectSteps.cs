@@ -375,7 +375,7 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// </summary>
     public string pathToChild = "";
 
-    /// <summary>Whether to wait for a click or touch, and cast the ray there.</summary>
+    /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
     public bool useInput;
     public MouseTouchControl? mouseTouch;
 
@@ -393,11 +393,11 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to store all objects that the ray hits, instead of only the nearest.</summary>
     public bool raycastAll;
 
-    /// <summary>Whether the ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
+    /// <summary>Whether the ray goes to the current position of the mouse pointer; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
     /// <summary>
-    /// A shift of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
+    /// The offset of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
     /// </summary>
     public Vector3 originOffset;
 

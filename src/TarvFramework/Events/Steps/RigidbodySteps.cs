@@ -121,8 +121,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise it acts on the first body at the first
-    /// of these objects, on the second at the second, and so on. For bodies without an object of their own it acts at the first.
+    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each body has its own object at which
+    /// the force acts. If there are too few objects, the remaining bodies use the first.
     /// </summary>
     public bool useCenter;
 
@@ -175,7 +175,7 @@ public class ExplosionRigidbodyStep : PerObjectStep
     /// <summary>How far the explosion reaches, in units; 0 for no limit. Its force decreases with the distance.</summary>
     public EventFloat radius = new(10);
 
-    /// <summary>How strongly the explosion lifts objects: its force acts as if it came from this many units below.</summary>
+    /// <summary>How strongly the explosion lifts objects. The force acts as if the explosion happened this many units lower.</summary>
     public EventFloat upwardsModifier = new();
 
     /// <summary>Whether the explosion happens at <see cref="explosionObject"/>, instead of at <see cref="position"/>.</summary>
@@ -183,9 +183,8 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventObjectSetting? explosionObject;
 
     /// <summary>
-    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise the first
-    /// body is pushed away from the first of these objects, the second from the second, and so on. Bodies for which
-    /// there is no object left are pushed away from the first.
+    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise each body is pushed away from
+    /// its own object. If there are too few objects, the remaining bodies use the first.
     /// </summary>
     public bool useCenter;
 

@@ -13,7 +13,7 @@ public class ChangeRotationStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether the object turns to the angles in <see cref="rotation"/>, instead of by these angles.
+    /// Whether <see cref="rotation"/> is the object's new rotation, instead of being added to the old one.
     /// The result is exact only for upright objects.
     /// </summary>
     public bool setRotation;

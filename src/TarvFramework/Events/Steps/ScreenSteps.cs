@@ -263,7 +263,7 @@ public class CallMenuScreenStep : BaseEventStep
 
     private MenuScreen Screen => Tarv.MenuScreens.Get(screenID);
 
-    /// <param name="chosen">null if the player has cancelled.</param>
+    /// <param name="chosen">The chosen combatant; null if the player has cancelled.</param>
     private void Selected(BaseEvent baseEvent, Combatant? chosen)
     {
         if (wait && chosen != null)
@@ -327,7 +327,7 @@ public class FadeScreenStep : BaseEventStep
     /// <summary>Whether the event waits until the screen has changed its colour.</summary>
     public bool wait;
 
-    /// <summary>Whether the screen changes and returns to its old colour, both within the given time.</summary>
+    /// <summary>Whether the screen changes to the new colour and back to its old one, both within the given time.</summary>
     public bool flash;
     public FadeColorSettings color = new();
 

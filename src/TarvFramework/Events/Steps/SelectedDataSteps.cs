@@ -5,13 +5,13 @@ using System.Linq;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Stores something in the event's selected data, for later steps and formulas. <c>selectedKey</c> is the
-/// key, and <c>changeType</c> how the old data changes.
+/// Base class of the steps that store something in the event's selected data, for later steps and formulas. <c>selectedKey</c> is the key.
+/// <c>changeType</c> says whether the new data replaces the old data, is added to it or is removed from it.
 /// </summary>
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The key and the kind of change, from the step's own fields. Each step declares these fields itself,
+    /// The values of the fields <c>selectedKey</c> and <c>changeType</c>. Each step declares these fields itself,
     /// since they must be stored before its other fields.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
@@ -48,7 +48,7 @@ public abstract class SelectStep : BaseEventStep
 }
 
 /// <summary>
-/// Base class of the steps that select something that combatants have, such as abilities, either from one of them or from all.
+/// Base class of the steps that select what combatants have, for example abilities. They select from a single combatant or from all.
 /// </summary>
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
@@ -324,7 +324,7 @@ public class SelectItemStep : SelectStep
         return allCombatants || inventories.Count > 0;
     }
 
-    /// <summary>Returns each inventory only once, even if a group shares it.</summary>
+    /// <summary>Returns the inventories to select from. An inventory that a group shares is listed only once.</summary>
     private List<Inventory> GetInventories(BaseEvent baseEvent)
     {
         var scope = Tarv.InventorySettings.IsGroup() ? MenuCombatantScope.Current : combatantScope;

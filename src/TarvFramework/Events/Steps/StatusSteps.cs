@@ -329,7 +329,7 @@ public class StatusForkStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
     /// <summary>
-    /// Finds the first combatant who meets the requirement of any branch, and returns the first such branch; null if there is none.
+    /// Checks one combatant after the other. Returns the first branch whose requirement a combatant meets, or null if there is none.
     /// </summary>
     private StatusRequirementNextNode? Choose(BaseEvent baseEvent)
     {
@@ -351,7 +351,7 @@ public class CheckStatusStep : BaseEventCheckStep
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>Whether to store the combatants who fail as found objects, for later steps.</summary>
+    /// <summary>Whether to store the combatants who fail the check. Later steps can use them as found objects.</summary>
     public bool storeCombatants;
 
     public FoundObjectSetting? foundObject;

@@ -264,7 +264,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to store the start of the ray if it hits nothing.</summary>
     public bool failSetOrigin;
 
-    /// <summary>Whether to wait for a click or touch, and cast the ray there.</summary>
+    /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
     public bool useInput;
 
     public MouseTouchControl? mouseTouch;
@@ -280,11 +280,11 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>Whether the ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
+    /// <summary>Whether the ray goes to the current position of the mouse pointer; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
     /// <summary>
-    /// A shift of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
+    /// The offset of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
     /// </summary>
     public Vector3 originOffset;
 

@@ -23,7 +23,7 @@ public class ChangeGameVariableStep : BaseEventStep
     }
 }
 
-/// <summary>Checks variables. If they are those of several objects, the condition must hold for each object.</summary>
+/// <summary>Checks variables. If the variables belong to several objects, those of each object must meet the condition.</summary>
 [TarvNodeInfo("Value/Variable")]
 public class CheckGameVariableStep : BaseEventCheckStep
 {
@@ -89,7 +89,9 @@ public class GameVariableForkStep : ForkStep
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
-    /// <summary>Returns the branch for the first variable store that meets any of the conditions; null for none.</summary>
+    /// <summary>
+    /// Checks one variable store after the other. Returns the first branch whose condition a store meets, or null if there is none.
+    /// </summary>
     private CheckVariableNextNode? Choose(BaseEvent baseEvent)
     {
         var name = key.GetValue();
