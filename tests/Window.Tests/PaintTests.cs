@@ -274,16 +274,26 @@ public class PaintTests
         Assert.Equal(["red", "ink", "grey"], Enumerable.Range(0, 3).Select(At));
     }
 
-    /// <summary>The game can draw an image onto the paper in two ways, and each machine uses only one of them.</summary>
-    [Fact]
-    public void GraphicsCardsAndProcessorsDrawTheSameImage()
+    /// <summary>
+    /// The game prints images on paper in different ways, and each machine uses only some of them. They also depend on the quality, and on whether
+    /// the camera has a profile.
+    /// </summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(3, true)]
+    [InlineData(2, false)]
+    [InlineData(0, false)]
+    public void GraphicsCardsAndProcessorsDrawTheSameImage(int quality, bool hasLook)
     {
         Color[] Drawn(bool hasCard)
         {
             using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            Display.QualityLevel = quality;
             var camera = world.Add("Camera").Add<Camera>();
             (camera.Clear, camera.Background) = (ClearMode.Color, new(0.9f, 0.8f, 0.7f));
             camera.Transform.Position = new(0, 0, -3);
+            if (hasLook)
+                camera.WorldObject.Add<PostProcessing>().profile = new() { colorGrading = { enabled = true } };
             var box = world.Add("box").Add<MeshRenderer>();
             (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = new(0.3f, 0.1f, 0.1f) });
             box.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.3f);

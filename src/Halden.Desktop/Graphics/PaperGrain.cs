@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 using Raylib_cs;
 
@@ -27,6 +28,17 @@ internal static unsafe class PaperGrain
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_REPEAT);
             return id;
         }
+    }
+
+    /// <summary>Returns the texture for the processor, in which each pixel is repeated several times in both directions.</summary>
+    public static PixelMemory MakeGrain(int zoom)
+    {
+        var grain = new PixelMemory(GrainSize * zoom, GrainSize * zoom);
+        var from = MemoryMarshal.Cast<byte, uint>(pixels.Value);
+        for (var y = 0; y < grain.Height; y++)
+            for (var x = 0; x < grain.Width + PixelMemory.Group; x++)
+                grain.Row(y)[x] = from[y / zoom * GrainSize + x / zoom % GrainSize];
+        return grain;
     }
 
     private static byte[] MakePixels()

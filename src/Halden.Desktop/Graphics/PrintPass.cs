@@ -15,6 +15,9 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = PaperGrain.MakeGrain();
 
+    /// <summary>Prints images without a profile instead of the shaders; null with a graphics card, and on processors that can't do it.</summary>
+    private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new();
+
     public void Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, ScreenTriangle screen)
     {
         // Ignores a profile without active effects, since the shaders for profiles are slower. Every duel has
@@ -24,6 +27,11 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
         Rlgl.Viewport(0, 0, width, height);
         // The image covers the whole window. Blending may still be on from the last frame if a pause has kept the cameras from drawing.
         Rlgl.DisableColorBlend();
+        if (processor != null && !look.IsAlive() && Math.Min(width, picture.Width) >= PixelMemory.Group)
+        {
+            processor.Print(picture, width, height, isSmooth);
+            return;
+        }
         // An image with fewer pixels than the window is smoothed by enlarging it, and one with four samples for each pixel by reducing it.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
@@ -48,6 +56,7 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
         foreach (var paper in (Shading[])[.. whole, .. even, .. edges, .. smooth])
             paper.Dispose();
         Rlgl.UnloadTexture(grain);
+        processor?.Dispose();
     }
 
     private static Shading[] Make(string options) =>

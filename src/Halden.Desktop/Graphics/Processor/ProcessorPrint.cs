@@ -1,0 +1,201 @@
+using System;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
+using System.Threading.Tasks;
+
+namespace Halden.Desktop;
+
+/// <summary>
+/// Prints an image on paper as paper.frag does, but with the processor's vector instructions. Without a graphics card this takes a
+/// fraction of the shader's time.
+/// </summary>
+internal sealed unsafe class ProcessorPrint : IDisposable
+{
+    private const int Group = PixelMemory.Group;
+
+    /// <summary>How many rows a core prints before it asks for more.</summary>
+    private const int Band = 48;
+
+    /// <summary>Neighbours whose reds differ by more than 17 steps have an edge between them. The other channels don't count.</summary>
+    private static readonly Vector256<byte> even = Vector256.Create(0xFFFFFF11).AsByte();
+
+    // Each of these moves one channel per number into the upper halves of 16-bit numbers, for the first or the last two pixels in each
+    // half of a vector. The window's colours begin with blue.
+    private static readonly Vector256<byte>
+        firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
+        firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
+        firstGreens = Choose(0, 1, 1, 1, 1), lastGreens = Choose(2, 1, 1, 1, 1);
+
+    private readonly Action<int> printBand;
+    private PixelMemory? image, grain;
+    private PixelStretcher? stretcher;
+    private WindowImage? printed;
+    private int width, height;
+    private bool isSmooth;
+
+    public ProcessorPrint() => printBand = PrintBand;
+
+    /// <param name="isSmooth">Whether to smooth edges, unless the image is enlarged or reduced.</param>
+    public void Print(CameraBuffers picture, int width, int height, bool isSmooth)
+    {
+        if (image?.Width != picture.Width || image.Height != picture.Height || this.width != width || this.height != height)
+            Resize(picture, width, height);
+        this.isSmooth = isSmooth;
+        picture.CopyPicture(image!);
+        image!.FillBorder();
+        Parallel.For(0, (height + Band - 1) / Band, printBand);
+        printed!.Show();
+    }
+
+    public void Dispose()
+    {
+        foreach (var part in (IDisposable?[])[image, grain, stretcher, printed])
+            part?.Dispose();
+    }
+
+    /// <param name="pixel">The first of two neighbouring pixels.</param>
+    /// <param name="channels">The channels that each pixel's four numbers receive.</param>
+    private static Vector256<byte> Choose(int pixel, params ReadOnlySpan<int> channels)
+    {
+        Span<byte> order = stackalloc byte[32];
+        for (var i = 0; i < order.Length; i++)
+            order[i] = (byte)(i % 2 == 0 ? 0x80 : (pixel + i % 16 / 8) * 4 + channels[i / 2 % 4]);
+        return Vector256.Create<byte>(order);
+    }
+
+    private void Resize(CameraBuffers picture, int width, int height)
+    {
+        Dispose();
+        (this.width, this.height) = (width, height);
+        image = new PixelMemory(picture.Width, picture.Height);
+        stretcher = picture.Width == width && picture.Height == height ? null : new(image, width, height);
+        printed = new WindowImage(width, height);
+        grain = PaperGrain.MakeGrain(height >= Painter.DenseHeight ? 2 : 1);
+    }
+
+    private void PrintBand(int band)
+    {
+        var row = stackalloc uint[width];
+        for (var y = band * Band; y < Math.Min(height, (band + 1) * Band); y++)
+        {
+            if (stretcher == null)
+                PrintRow(image!.Row(y), y, isSmooth);
+            else
+            {
+                stretcher.Stretch(y, row);
+                PrintRow(row, y, false);
+            }
+        }
+    }
+
+    // These methods take nearly all the time, so they are compiled with all optimizations at once, not only after many frames.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void PrintRow(uint* row, int y, bool isSmooth)
+    {
+        var to = printed!.Row(y);
+        var fibres = grain!.Row(y & grain.Height - 1);
+        int stride = image!.Stride, last = grain.Width - 1;
+        for (var next = 0; next < width; next += Group)
+        {
+            // The last group overlaps the one before it if the width isn't a multiple of a group.
+            var x = Math.Min(next, width - Group);
+            var colors = Load(row + x);
+            if (isSmooth)
+            {
+                var (left, right, below, above) = (Load(row + x - 1), Load(row + x + 1), Load(row + x - stride), Load(row + x + stride));
+                var low = Avx2.Min(Avx2.Min(Avx2.Min(left, right), Avx2.Min(below, above)), colors);
+                var high = Avx2.Max(Avx2.Max(Avx2.Max(left, right), Avx2.Max(below, above)), colors);
+                var edges = Avx2.SubtractSaturate(Avx2.Subtract(high, low), even);
+                if (edges != Vector256<byte>.Zero)
+                    colors = Smooth(colors, edges, row + x, stride);
+            }
+            Print(colors, Load(fibres + (x & last))).Store((byte*)(to + x));
+        }
+    }
+
+    private static Vector256<byte> Load(uint* pixels) => Vector256.Load((byte*)pixels);
+
+    /// <summary>Prints eight pixels with uneven ink, and with specks of paper in dark parts.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> Print(Vector256<byte> colors, Vector256<byte> grain)
+    {
+        var first = Print(Shuffle(colors, firstColors), Shuffle(colors, firstGreens), Shuffle(grain, firstReds), Shuffle(grain, firstGreens));
+        var last = Print(Shuffle(colors, lastColors), Shuffle(colors, lastGreens), Shuffle(grain, lastReds), Shuffle(grain, lastGreens));
+        return Avx2.PackUnsignedSaturate(first, last) | Vector256.Create(0xFF000000).AsByte();
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> Shuffle(Vector256<byte> pixels, Vector256<byte> order) => Avx2.Shuffle(pixels, order).AsUInt16();
+
+    /// <summary>
+    /// Calculates color * (0.90 + 0.20 * ink) + (fibre - 0.5) * (0.17 - 0.06 * green), as in paper.frag. All values are bytes in the upper half of
+    /// a 16-bit number, and the result is a byte.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<short> Print(Vector256<ushort> color, Vector256<ushort> green, Vector256<ushort> ink, Vector256<ushort> fibre)
+    {
+        // A product's upper half is the product divided by 65536. The sums below are 64 times as large as the result, to keep fractions.
+        var factor = Vector256.Create<ushort>(14746) + Avx2.MultiplyHigh(ink, Vector256.Create<ushort>(3290));
+        var contrast = (Vector256.Create<ushort>(2785) - Avx2.MultiplyHigh(green, Vector256.Create<ushort>(987))).AsInt16();
+        var speck = Avx2.MultiplyHigh((fibre ^ Vector256.Create<ushort>(0x8000)).AsInt16(), contrast) + (contrast >> 9);
+        return (Avx2.MultiplyHigh(color, factor).AsInt16() + speck + Vector256.Create<short>(32)) >> 6;
+    }
+
+    /// <summary>Smooths those of eight pixels that are on an edge.</summary>
+    /// <param name="at">The first of the pixels.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)
+    {
+        var smooth = stackalloc uint[Group];
+        colors.Store((byte*)smooth);
+        for (var left = ~Vector256.Equals(edges.AsUInt32(), default).ExtractMostSignificantBits() & 0xFF; left != 0; left &= left - 1)
+        {
+            var i = BitOperations.TrailingZeroCount(left);
+            smooth[i] = Smooth(at + i, stride);
+        }
+        return Vector256.Load((byte*)smooth);
+    }
+
+    /// <summary>Returns the colour of a pixel on an edge, blended along that edge in the same way as in paper.frag.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Smooth(uint* at, int stride)
+    {
+        int left = (byte)at[-1], right = (byte)at[1], below = (byte)at[-stride], above = (byte)at[stride];
+        // Follows the edge, at a right angle to the change of brightness. The corners show the direction of a thin line, which looks the same
+        // on both sides.
+        var corners = 0.5f * ((byte)at[stride + 1] - (byte)at[-stride - 1]);
+        float x = below - above - corners, y = right - left + corners;
+        var scale = 1 / (MathF.Min(MathF.Abs(x), MathF.Abs(y)) + 5);
+        // Four points on the edge: two near ones and two farther away.
+        var steps = Vector128.Create(1 / 6f, -1 / 6f, 1 / 2f, -1 / 2f);
+        var xs = steps * Math.Clamp(x * scale, -6, 6);
+        var ys = steps * Math.Clamp(y * scale, -6, 6);
+        var (column, row) = (Vector128.Floor(xs), Vector128.Floor(ys));
+        var across = Vector128.ConvertToInt32((xs - column) * short.MaxValue);
+        var upper = Vector128.ConvertToInt32((ys - row) * short.MaxValue);
+        var first = Vector128.ConvertToInt32(row) * stride + Vector128.ConvertToInt32(column);
+        var near = (Read(at + first[0], stride, across[0], upper[0]) + Read(at + first[1], stride, across[1], upper[1])) >> 1;
+        var far = (Read(at + first[2], stride, across[2], upper[2]) + Read(at + first[3], stride, across[3], upper[3])) >> 1;
+        var wide = (near + far) >> 1;
+        int low = Math.Min((byte)*at, Math.Min(Math.Min(left, right), Math.Min(below, above)));
+        int high = Math.Max((byte)*at, Math.Max(Math.Max(left, right), Math.Max(below, above)));
+        var color = (wide[0] < low * 64 || wide[0] > high * 64 ? near : wide) + Vector128.Create<short>(32) >> 6;
+        return Sse2.PackUnsignedSaturate(color, color).AsUInt32()[0];
+    }
+
+    /// <summary>Blends a pixel with its neighbours on the right and above it, as a filtered texture does.</summary>
+    /// <returns>The channels in steps that are 64 times as fine, in the lower half of the vector.</returns>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<short> Read(uint* pixel, int stride, int right, int upper)
+    {
+        var (below, above) = (Widen(pixel), Widen(pixel + stride));
+        var both = below + Ssse3.MultiplyHighRoundScale(above - below, Vector128.Create((short)upper));
+        var other = Sse2.ShiftRightLogical128BitLane(both, 8);
+        return both + Ssse3.MultiplyHighRoundScale(other - both, Vector128.Create((short)right));
+    }
+
+    /// <summary>Returns the channels of two pixels.</summary>
+    private static Vector128<short> Widen(uint* pixels) => Sse41.ConvertToVector128Int16((byte*)pixels) << 6;
+}

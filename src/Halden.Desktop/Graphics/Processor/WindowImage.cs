@@ -1,0 +1,38 @@
+using System;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>An image in our own memory that covers the window. The driver copies it there without changing a byte.</summary>
+internal sealed unsafe class WindowImage : IDisposable
+{
+    private readonly int width, height;
+    private readonly uint frame = Rlgl.LoadFramebuffer(), texture;
+    private readonly uint* pixels;
+
+    public WindowImage(int width, int height)
+    {
+        (this.width, this.height) = (width, height);
+        pixels = (uint*)NativeMemory.AlignedAlloc((nuint)(width * height) * sizeof(uint), 64);
+        texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        PixelCopy.MatchWindow(texture, width, height);
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        RenderPass.BeginWindow();
+    }
+
+    /// <summary>
+    /// Returns a row's first pixel, which contains blue, green and red. Rows are counted from the bottom, but the top one comes first
+    /// in memory, as in the window.
+    /// </summary>
+    public uint* Row(int y) => pixels + (height - 1 - y) * width;
+
+    public void Show() => PixelCopy.Show(texture, frame, width, height, pixels);
+
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadTexture(texture);
+        NativeMemory.AlignedFree(pixels);
+    }
+}
