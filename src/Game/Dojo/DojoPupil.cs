@@ -79,7 +79,7 @@ public class DojoPupil : Script
     }
 
     /// <summary>
-    /// Distance between the middles of master and pupil when a cut reaches the master, in metres.
+    /// Distance between the master and the pupil when a cut reaches the master, in metres.
     /// <see cref="Footwork"/> leads the pupil back afterwards.
     /// </summary>
     private const float Reach = 1.3f;

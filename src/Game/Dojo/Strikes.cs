@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Sets the animator's flag "AtkState" while a cut is dangerous. Clips call its methods.</summary>
+/// <summary>Sets the animator's flag "AtkState" while a cut is dangerous. Animation clips call the methods of this component.</summary>
 public class AttackEventReceiver : Script
 {
     public StateAnimator? anim;

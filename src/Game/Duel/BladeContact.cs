@@ -10,7 +10,7 @@ public class BladeContact : Script
     /// <summary>The animator state in which an opponent's arms catch this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
-    /// <summary>How much life the heaviest blows take.</summary>
+    /// <summary>How much life a blow has to take to be shown at full strength.</summary>
     private const float Heavy = 50;
 
     /// <summary>The newest blow that the fighter has begun; null before the first one, and for the player.</summary>
@@ -19,7 +19,7 @@ public class BladeContact : Script
     /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
-    /// <summary>The weapon's own collider size; null until a blow has changed it.</summary>
+    /// <summary>The collider size that the weapon had before any blow changed it; null until a blow does so.</summary>
     private Vector3? made;
 
     /// <summary>The life that he had in the last frame.</summary>
@@ -118,7 +118,8 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// Notes that the blade has met something, since its sounds depend on that. Needed even in fights without an <see cref="Impact"/>.
+    /// Notes that the blade has met something, because its sounds depend on whether it has. Needed
+    /// even in fights without an <see cref="Impact"/>.
     /// </summary>
     private void Meet()
     {

@@ -38,7 +38,9 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>
     private const int Legs = 6;
 
-    /// <summary>The share of a cut after which the legs are free, and the minimum share of his speed at which they then walk.</summary>
+    /// <summary>
+    /// The share of a cut after which the player's legs can walk again, and the share of his full speed above which they do.
+    /// </summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
     /// <summary>Height of the joint between foot and toes when a foot stands on the ground, in metres.</summary>
@@ -128,8 +130,8 @@ public class CNCameraRelativeSetup : Script
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
 
     /// <summary>
-    /// Returns a direction without the part that would lead the player into an opponent's blade. He can come near enough for a sword lock
-    /// only after he has answered a blow correctly, and not soon after a throw.
+    /// Returns a direction without the part that would lead the player into an opponent's blade. The player can come near enough for a
+    /// sword lock only after he has answered a blow correctly, and not soon after a throw.
     /// </summary>
     private Vector3 StopShort(Vector3 way)
     {
@@ -157,7 +159,9 @@ public class CNCameraRelativeSetup : Script
 
     private bool IsBusy => ComponentHelper.GetCombatant(WorldObject) is { } fighter && (fighter.Dead || fighter.Status.StopMovement || HasWon);
 
-    /// <summary>Whether no opponent is left. The player then stands still whatever key is held, so that he stays on the screen.</summary>
+    /// <summary>
+    /// Whether no opponent is left. The player then stands still even if a walking key is held, so that he stays on the screen.
+    /// </summary>
     private bool HasWon => WorldObject.Get<LookUpEnemysCS>() is { enemyCombatant: null };
 
     /// <summary>Converts a direction on the screen to one on the ground, as the camera sees it: up leads away from the camera.</summary>
@@ -187,10 +191,10 @@ public class CNCameraRelativeSetup : Script
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
         var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
         var towards = Maths.Normalize(ToOpponent ?? Vector3.Zero);
-        // The camera rarely stands right behind the player, so there are two ways to leap aside: some people flick to a side of
-        // the screen, others out of the blade's line as they see it.
+        // There are two ways to leap aside, since the camera rarely stands right behind the player. Some players flick to the left or right
+        // of the screen. Others flick across the line between the two fighters.
         var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(goal), towards)) < Aslant;
-        // Nobody flicks exactly level, so a leap aside is corrected like the keys for left and right.
+        // A flick is never exactly sideways. So a leap aside is turned until it leads neither to the opponent nor away from him.
         if (isAside && towards != Vector3.Zero)
             goal = Steering.Across(goal, towards);
         // During a cut only the sound is played, because the leap's animation would break the cut off.

@@ -127,6 +127,6 @@ public class EnemyAnimationController : Script
         animator.SetFloat(aside, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Does nothing, but clips call it. The struck fighter's own clip shows everything.</summary>
+    /// <summary>Does nothing, because the struck fighter's own clip already shows the hit. Kept because clips call it.</summary>
     public void DamageMotionHandling() { }
 }

@@ -89,8 +89,8 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // A flinch that has gone on unseen would now become fully visible. If the flinch has only just begun, it goes on for one more
-        // frame, in which it asks for the sound of the cut. Otherwise a cut that kills would be silent.
+        // A flinch that was hidden by the other layers would now become visible, so it ends here. A flinch that has only just begun lasts
+        // for one more frame, in which it asks for the sound of the cut. Otherwise a cut that kills would be silent.
         if (animator.IsInState("Flinch", Flinch))
             animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
         Weigh(animator, 1, 1, 2, 3, 4);

@@ -147,7 +147,7 @@ public partial class SwipeAttack
     }
 
     /// <summary>
-    /// Decides whether a movement was a light tap, but only a frame later, when a cut of the same touch has been reported.
+    /// Decides whether a movement was a light tap. Waits for one frame, because a cut of the same touch is reported only then.
     /// </summary>
     private void EndWeakStroke(Finger touch)
     {

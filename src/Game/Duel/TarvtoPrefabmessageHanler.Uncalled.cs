@@ -24,7 +24,7 @@ public partial class TarvtoPrefabmessageHanler
 
     private bool isSlow;
 
-    /// <summary>The current time scale. During a hit stop, the time scale that returns after it.</summary>
+    /// <summary>The current time scale. During a hit stop, the time scale that will apply after it.</summary>
     internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
 
     /// <summary>Slows everything down to a tenth of its speed for a moment.</summary>
@@ -137,7 +137,9 @@ public partial class TarvtoPrefabmessageHanler
 
     public void GoRagDoll(bool On) => Fall((Transform.Parent.Alive() ?? Transform).WorldObject, On);
 
-    /// <summary>Lets the fighter fall limply or get up again, like <see cref="GoRagDoll"/>, but hides his weapon while he lies.</summary>
+    /// <summary>
+    /// Lets the fighter fall limply or get up again, like <see cref="GoRagDoll"/>, but hides his weapon while he lies on the ground.
+    /// </summary>
     public void GoRagDollOld(bool On)
     {
         if (MyAnimator.IsAlive() && !MyAnimator.IsInitialised)
@@ -172,7 +174,7 @@ public partial class TarvtoPrefabmessageHanler
         WeaponObj.Alive()?.Active = true;
     }
 
-    /// <summary>Shakes an object: it swings towards another place, and comes to rest where it was.</summary>
+    /// <summary>Shakes an object: moves it back and forth, until it comes to rest where it was.</summary>
     /// <param name="number">Unused.</param>
     public void ShakeObj(string TgtObjName, float dropOffTime, Vector3 ShakeVector, int number)
     {

@@ -117,7 +117,9 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     public bool isBattleing() => MyCombatant.Alive()?.combatant?.Battle.InBattle == true;
 
-    /// <summary>Returns whether the fighter stands with his sword drawn, and if so, shows it with his upper body.</summary>
+    /// <summary>
+    /// Returns whether the fighter stands in a fight with his sword drawn. If so, also lets his upper body show that pose.
+    /// </summary>
     public bool CheckBattou()
     {
         if (!isBattleing() || !MyAnimator.IsAlive() || !MyAnimator.IsInState("20BattouKamae", 1))

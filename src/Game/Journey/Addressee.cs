@@ -20,14 +20,14 @@ public class Addressee : Script
     public float reads = 9;
 
     /// <summary>
-    /// How far beside a person or thing a click still selects it: in metres, or as a share of its distance from the camera,
-    /// whichever is more. A click farther away means the ground.
+    /// Maximum distance between a click and the person or thing that it selects: in metres, and as a share of the distance from the camera.
+    /// The greater of the two counts. A click farther away means the ground.
     /// </summary>
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
     /// <summary>
-    /// How far behind a clicked surface a person or thing can be and still count, in metres. For example, the shelter around
-    /// the stone figure is a single solid block for a click.
+    /// Maximum distance of a person or thing behind the surface that was clicked, in metres. Needed for the stone figure, since
+    /// the shelter around it is a single solid block for clicks.
     /// </summary>
     private const float Sheltered = 1.4f;
 

@@ -43,8 +43,8 @@ public class ArenaStage : Script
     private bool hasLeft;
 
     /// <summary>
-    /// How long the player has stood still within the painted ring, in seconds. Negative infinity after a fight, or if
-    /// his journey began there, until he leaves the ring.
+    /// How long the player has stood still within the painted ring, in seconds. After a fight, or if his journey began in the
+    /// ring, this is negative infinity until he leaves the ring.
     /// </summary>
     private float still = float.NegativeInfinity;
 

@@ -11,7 +11,10 @@ public class Doorway : Script
     /// <summary>Maximum angle between the player's direction and the exit's, in degrees.</summary>
     public float angle = 50;
 
-    /// <summary>How far from the middle of the exit, and how far in front of it, a click still counts, in metres.</summary>
+    /// <summary>
+    /// Maximum distance of a click from the middle of the exit, and maximum distance in front of it,
+    /// in metres. A click farther away doesn't count.
+    /// </summary>
     private const float Wide = 5, Before = 0.5f;
 
     private SceneChanger? exit;

@@ -39,7 +39,7 @@ public class Fellow : Script
     /// <summary>How fast he runs, and how fast he steps aside, in metres per second.</summary>
     private const float Runs = 5.5f, StepsAside = 3.5f;
 
-    /// <summary>Maximum change of his speed, in metres per second within a second. Without it, his feet would jump.</summary>
+    /// <summary>Maximum acceleration, in metres per second squared. Without this limit, his feet would jump.</summary>
     private const float Eases = 30;
 
     /// <summary>How quickly he reaches his place: with a value of 6, he covers most of the distance in half a second.</summary>
@@ -51,9 +51,8 @@ public class Fellow : Script
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// The companion starts to follow when the player is farther ahead than usual by the first distance, and stops when
-    /// only the second is left. Both in metres. If he followed every small movement of the player, his feet would
-    /// slide, since such a movement is too short for a step.
+    /// How much farther ahead than usual the player is when the companion starts to follow, and when the companion stops again. Both in
+    /// metres. If the companion followed every small movement, his feet would slide, since such a movement is too short for a step.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
@@ -175,8 +174,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves this object along the player's steps. If the player comes back to the companion, forgets that path, so that the
-    /// companion doesn't walk there and back. Returns whether he walks.
+    /// Moves this object along the player's steps. Forgets those steps if the player comes back to the companion, who would otherwise
+    /// walk there and back. Returns whether the companion walks.
     /// </summary>
     private bool Follow(Transform leader)
     {

@@ -49,8 +49,8 @@ public class Footsteps : Script
     }
 
     /// <summary>
-    /// How fast a foot has to sink before it lands, in metres per second. Fighters who only shift
-    /// their weight lower their feet more slowly.
+    /// Minimum speed at which a foot has to move down to make a sound when it lands, in metres per second. Fighters who
+    /// only shift their weight lower their feet more slowly.
     /// </summary>
     protected virtual float Sinks => 0.25f;
 
@@ -98,7 +98,7 @@ internal sealed class Foot(Transform ankle)
 
     /// <summary>Returns whether the foot has touched the ground since the last frame.</summary>
     /// <param name="body">The figure's position on the ground.</param>
-    /// <param name="speed">How fast the foot has to sink before it lands, in metres per second.</param>
+    /// <param name="speed">Minimum speed at which the foot has to move down before it lands, in metres per second.</param>
     public bool Lands(Transform body, float speed)
     {
         if (!ankle.IsAlive())
@@ -140,8 +140,8 @@ public class Gait : Footsteps
     private Vector3 heading = Vector3.UnitZ;
 
     /// <summary>
-    /// How fast a foot has to sink before it lands, in metres per second. Lower than for fighters,
-    /// because old people hardly lift their feet.
+    /// Minimum speed at which a foot has to move down to make a sound when it lands, in metres per second. Lower than for
+    /// fighters, because old people hardly lift their feet.
     /// </summary>
     protected override float Sinks => 0.12f;
 

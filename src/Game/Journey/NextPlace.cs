@@ -26,8 +26,8 @@ public class NextPlace : Script
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>
-    /// Angle beyond which a place counts as right behind the player, in degrees. Turning left or right takes equally long
-    /// then, so the compass keeps pointing to the same side.
+    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. Turning left or right takes equally
+    /// long then, so the compass keeps pointing to the same side.
     /// </summary>
     private const float Behind = 165;
 

@@ -5,8 +5,8 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to a camera, after its <see cref="CollisionCamera"/>: moves the camera nearer to the player before a wall gets in its way, and
-/// back when the wall has been passed. Very near the player, he would fill the screen or be cut off by its edge. The camera then looks
-/// past his shoulder, or from above if there is no room beside him.
+/// back when the wall has been passed. If the camera comes very near, the player would fill the screen or be cut off by its edge. So the
+/// camera then looks past his shoulder, or from above if there is no room beside him.
 /// </summary>
 public class ShoulderLook : Script
 {

@@ -24,7 +24,9 @@ public class DisableColliderInBattle : Script
     }
 }
 
-/// <summary>Adds the sword zone to scenes that have none. Waits two seconds before it checks, since the player may come late.</summary>
+/// <summary>
+/// Adds the sword zone to scenes that have none. Checks two seconds after the start, since the player may be created late.
+/// </summary>
 public class SpawnAtkCont : Script
 {
     public WorldObject? AtkCntPrefab;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Gives the player a new tip three minutes after the start of the tip clock, if he has none left.</summary>
+/// <summary>Gives the player a new tip if he has none left and the tip clock was started at least three minutes ago.</summary>
 public class PanelNoTip : Script
 {
     private const int Pause = 20, Seconds = 180;

@@ -25,7 +25,7 @@ public class RagdollGenerator : Script
     }
 }
 
-/// <summary>Destroys itself after 5 seconds, but not its object.</summary>
+/// <summary>Removes itself from its object after 5 seconds. The object stays.</summary>
 public class RagDollDestory : Script
 {
     protected override void WhenStarted() => Destroy(this, 5);

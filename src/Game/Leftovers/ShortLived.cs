@@ -75,7 +75,7 @@ public class ObjectFade : Script
     public Material? ShadowCloneMaterial;
     [NotStored] public Renderer? StdRenderer;
 
-    /// <summary>How much is subtracted from each part of the colour in the first frame. Later frames subtract less.</summary>
+    /// <summary>How much is subtracted from red, green, blue and opacity in the first frame. Later frames subtract less.</summary>
     private const float Step = 0.03f;
 
     private readonly List<Renderer> faded = [];

@@ -2,9 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's settings for music and sounds to the game's own recordings: the volumes, and whether sounds
-/// are off. The framework applies the volume to the sounds that it plays itself, so those only need to be switched
-/// off. The framework's music ends when music is switched off.
+/// Applies the player's settings for music and sounds to the sound groups. The group for menus and events can only be switched off here,
+/// because the framework already applies the volume to those sounds. The framework also stops its own music when music is switched off.
 /// </summary>
 public class Loudness : Script
 {

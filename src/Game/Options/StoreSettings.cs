@@ -7,10 +7,10 @@ public sealed class StoreSettings : DataAsset
 
     public string leaderboardId = "";
 
-    /// <summary>The number under which the store knows the game.</summary>
+    /// <summary>The game's number in the store.</summary>
     public string appId = "";
 
-    /// <summary>The name under which phones install the game.</summary>
+    /// <summary>The name of the game's package on phones.</summary>
     public string packageId = "";
 
     /// <summary>Address of the page with the maker's other games; empty if there is none.</summary>

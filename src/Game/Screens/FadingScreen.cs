@@ -62,7 +62,7 @@ public abstract class FadingScreen : Script
             EngineLog.Error($"There is no scene \"{sceneName}\".");
             return;
         }
-        // Hides at once what is drawn above the black image.
+        // Hides the boxes that are drawn above the black image.
         if (Tarv.Initialized)
             new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;

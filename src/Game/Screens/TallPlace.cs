@@ -7,7 +7,7 @@ public class TallPlace : Script
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
 
     /// <summary>
-    /// How many times its width a window has to be high to count as tall. In nearly square windows, objects
+    /// Minimum height of a tall window, in multiples of its width. In nearly square windows, objects
     /// that are placed above each other would overlap.
     /// </summary>
     public float tall = 1.3f;

@@ -23,8 +23,8 @@ public sealed class TextTable : DataAsset
     public Font?[] fonts = [];
 
     /// <summary>
-    /// Whether the headings of a language use the same font as its other texts, by language. The brush font has no simplified
-    /// Chinese characters, so only half of a heading would be brushed.
+    /// For each language, whether its headings use the same font as its other texts. The brush font has no simplified Chinese
+    /// characters, so only half of a heading would be brushed.
     /// </summary>
     public bool[] isPrinted = [];
 

@@ -61,8 +61,8 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Stored at once, because the player has won even if he leaves before the panel appears.
-        // The second until then is added to his time.
+        // Stored at once, because the player has won even if he leaves before the panel appears. The panel appears a
+        // second later, so that second is added to his time.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));

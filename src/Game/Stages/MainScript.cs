@@ -76,7 +76,9 @@ public partial class MainScript : FadingScreen
 
     public void fadeIn() { }
 
-    /// <summary>Shows the running score. A cleared stage keeps showing its own, even when the gains are reset.</summary>
+    /// <summary>
+    /// Shows the running score. After the stage has been cleared, its final score stays on the screen even when the gains are reset.
+    /// </summary>
     private void ShowGains(float money)
     {
         if (!isCleared)

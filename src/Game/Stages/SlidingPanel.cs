@@ -37,7 +37,7 @@ internal static class Sliding
             tween.Then(then);
     }
 
-    /// <summary>Fades a panel in or out, together with everything around it.</summary>
+    /// <summary>Fades a panel in or out, together with the whole branch of the canvas to which it belongs.</summary>
     public static void Fade(WorldObject panel, float to)
     {
         if (panel.InAncestors<CanvasBranch>() is { } whole)

@@ -36,7 +36,9 @@ public sealed class Answer
     /// <summary>Seconds until a blow that has begun can be seen. Any defence that begins earlier is a guess.</summary>
     private const float SeenAfter = 0.2f;
 
-    /// <summary>Seconds after which everybody who looks has seen the blow. A defence that begins later is no answer, but no guess either.</summary>
+    /// <summary>
+    /// Seconds after which every attentive player has seen the blow. A defence that begins later is no answer, but no guess either.
+    /// </summary>
     private const float LateAfter = 0.92f;
 
     /// <summary>
@@ -226,7 +228,9 @@ public sealed class Answer
         meeting.IsSettled = true;
     }
 
-    /// <summary>How a defence counts, by the moment at which it began. <see cref="None"/> if it doesn't count, or has been counted.</summary>
+    /// <summary>
+    /// How a defence counts, by the moment at which it began. <see cref="None"/> if it doesn't count, or has already been counted.
+    /// </summary>
     private enum Meaning { None, Answer, Guess }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>

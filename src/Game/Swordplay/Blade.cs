@@ -26,7 +26,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     public static Blade? TrunkOf(WorldObject fighter) =>
         fighter.InChildren<StateAnimator>()?.Skeleton is { } bones && bones.BoneEnding("Hips") is { } hips && bones.BoneEnding("Head") is { } head ? new(hips.Position, head.Position) : null;
 
-    /// <summary>Returns where the blade will be in the next frame if it keeps moving as it has since the last one.</summary>
+    /// <summary>Returns where the blade will be in the next frame if it keeps its direction and speed.</summary>
     public Blade After(Blade last) => new(2 * Hilt - last.Hilt, 2 * Point - last.Point);
 
     /// <summary>

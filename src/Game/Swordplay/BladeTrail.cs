@@ -47,7 +47,7 @@ public class BladeTrail : Script
     /// <summary>The blade in the last frame; null before the first one.</summary>
     public Blade? Last { get; private set; }
 
-    /// <summary>Where the blade will be in the next frame if it keeps moving like this; null before the first frame.</summary>
+    /// <summary>Where the blade will be in the next frame if it keeps its direction and speed; null before the first frame.</summary>
     public Blade? Next { get; private set; }
 
     /// <summary>The fighter's right hand; null if it holds no blade.</summary>

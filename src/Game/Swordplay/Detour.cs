@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Leads a walker round the fallen. If that takes him too long, for example because the edge of the ring is in his way, he steps over them, so
-/// that he never gets caught. Needs no scene.
+/// Leads a walker round fallen fighters. If that takes too long, for example because the edge of the ring is in his way, he
+/// steps over them, so that he never gets stuck. Needs no scene.
 /// </summary>
 public sealed class Detour
 {

@@ -24,7 +24,10 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     /// <summary>The number of directions that <see cref="WayOff"/> tries.</summary>
     private const int Directions = 16;
 
-    /// <summary>Distance from an opponent within which a path off the ground may not lead any nearer to him, in metres.</summary>
+    /// <summary>
+    /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres. If he is
+    /// already nearer to an opponent, he only comes no nearer.
+    /// </summary>
     private const float KeepsOff = 1.6f;
 
     /// <summary>
@@ -54,8 +57,8 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     }
 
     /// <summary>
-    /// How far ahead a walker checks for ground that the fallen cover. If he already stands on such ground, this distance must bring him
-    /// nearer to its edge by at least the second value. Both in metres.
+    /// How far ahead a walker checks for ground that the fallen cover, and how much nearer to its edge he has to get
+    /// if he already stands on such ground. Both in metres.
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 

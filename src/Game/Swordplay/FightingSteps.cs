@@ -51,8 +51,8 @@ public class FightingSteps : Script
     private const float LongestLunge = 1.5f;
 
     /// <summary>
-    /// Distance between the fighters' middles at which the blade itself meets the body, in metres beyond <see cref="reach"/>: for a blow
-    /// after a raise, and for the player's cut, which reaches farther.
+    /// Distance between the fighters' middles at which the blade itself meets the body, in metres in addition to <see cref="reach"/>. The
+    /// first value is for a blow after a raise, the second for the player's cut, which reaches farther.
     /// </summary>
     private const float BlowMeets = 0.15f, CutMeets = 0.7f;
 
@@ -135,8 +135,8 @@ public class FightingSteps : Script
     private const float Missed = 1.6f;
 
     /// <summary>
-    /// Moves him quickly towards where the opponent stood when he took aim, to kick there. An opponent
-    /// who has stepped aside sees him kick the air.
+    /// Moves the fighter quickly towards the place at which he has aimed, to kick there. If the
+    /// opponent has stepped aside, the kick meets only air.
     /// </summary>
     /// <param name="apart">Distance that he keeps from the place where the opponent stood, in metres.</param>
     public void StepUp(float apart)
@@ -156,7 +156,8 @@ public class FightingSteps : Script
             missing = MathF.Min(missing, now.Length() - Missed);
         else
             missing = MathF.Min(missing, now.Length() - apart);
-        // An opponent who ran after him may be too near for a kick that misses. He then steps back instead.
+        // If the opponent has run after the fighter, he may be too near for a kick that is to miss
+        // him. The fighter then steps back instead.
         if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }

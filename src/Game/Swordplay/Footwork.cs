@@ -2,7 +2,10 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to a fighter whom nobody steers: moves him back to where he began, as soon as blows and cuts leave him free.</summary>
+/// <summary>
+/// Attached to a fighter whom neither the player nor an AI moves: walks him back to his first position
+/// whenever he is neither cutting nor being struck.
+/// </summary>
 public class Footwork : Script
 {
     /// <summary>How fast the fighter goes back, in metres per second. Matches the speed of his gliding steps.</summary>

@@ -9,10 +9,10 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    // A stick that is held near a single limit would change the player's direction in each frame. So each limit has two values:
-    // one at which something begins to count, and one at which it ends.
+    // Each limit has two values: a direction begins to count at the first one, and ends at the second. With a single value, a stick that is
+    // held near it would change the player's direction in each frame.
 
-    /// <summary>Maximum slopes at which a stick means left or right. No thumb holds it quite level.</summary>
+    /// <summary>Maximum slopes at which a stick means left or right. No thumb holds it exactly level.</summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
     /// <summary>Minimum slopes at which a stick means ahead or back.</summary>
@@ -42,8 +42,8 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// The screen shows the two fighters beside each other if more than this share of the direction for left
-    /// or right leads to the opponent or away from him.
+    /// Limit above which the screen shows the two fighters beside each other: the share of the direction for left or
+    /// right that leads to the opponent or away from him.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
@@ -179,9 +179,10 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Returns the direction round the opponent. If the screen shows the two fighters beside each other, left and right lead to the
-    /// opponent or away from him. The direction round him would then change in each frame. So a player who gives way to a blow keeps his
-    /// last direction, or he would stand still before the blade. A player who isn't giving way comes to rest there.
+    /// Returns the direction round the opponent for a player who steers to the left or right. If the screen shows the
+    /// fighters beside each other, left and right lead to the opponent or away from him, and the direction round him would
+    /// change in each frame. A player who is avoiding a blow then keeps his last direction, so that he doesn't stand still
+    /// before the blade. Any other player comes to rest there.
     /// </summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {

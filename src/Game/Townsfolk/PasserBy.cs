@@ -38,14 +38,15 @@ public class PasserBy : Script
     private const float Ahead = 5;
 
     /// <summary>
-    /// How long the person steps aside before going elsewhere instead, in seconds: usually, and when the person can be seen behind a talk.
+    /// How long the person keeps stepping aside before going elsewhere instead, in seconds. The second value applies
+    /// if the person is visible behind two people who talk.
     /// </summary>
     private const float Patience = 5, Discretion = 1;
 
     /// <summary>How fast the person turns, in degrees per second.</summary>
     private const float Turns = 400;
 
-    /// <summary>Maximum change of the person's speed, in metres per second within a second. Without it, the feet would jump.</summary>
+    /// <summary>Maximum acceleration, in metres per second squared. Without this limit, the feet would jump.</summary>
     private const float Eases = 60;
 
     private static readonly Func<Vector3, bool> isGround = static point => Navigation.Nearest(point, 0.1f) != null;
