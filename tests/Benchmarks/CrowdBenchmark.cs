@@ -11,10 +11,10 @@ using Mesh = Halden.Mesh;
 using Model = Halden.Model;
 
 /// <summary>
-/// Compares how long it takes to draw fifty animated figures with outlines, shadows, mist and paper, and how long Raylib alone needs for
-/// all their triangles, plain and motionless. The game draws the figures in two ways: as players see them, with fewer triangles far away,
-/// and with all triangles. Even then, shadows and distant outlines use rough copies. Raylib leaves out the far sides of triangles, which is
-/// its default. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
+/// Measures how long it takes to draw fifty animated figures with outlines, shadows, mist and paper. For comparison, Raylib alone draws all
+/// their triangles, plain and motionless. The game draws the figures in two ways: as players see them, with fewer triangles far away, and
+/// with all triangles. Even then, shadows and distant outlines use rough copies. Raylib leaves out the far sides of triangles, which is its
+/// default. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark
 {

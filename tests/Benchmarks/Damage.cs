@@ -97,7 +97,7 @@ internal static class Damage
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
-            // The log says of every file that isn't an asset that it can't be loaded, even if the file is undamaged.
+            // Ignores the line that the log has for every file that isn't an asset, even if the file is undamaged.
             var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("files of this kind can't be loaded."))
                 .Select(line => line.Text).ToArray();
             // Parts of the project are logged only by their own name.

@@ -44,7 +44,7 @@ public class TextBenchmark
     public string FillNew() => TextHelper.ReplaceSpecials($"{++count}{Sentence}", variables);
 
     /// <summary>
-    /// Uses new words each time, so that the width of no word is known already. The result includes the time for inventing them.
+    /// Uses new words each time, so that their widths have to be measured. The result includes the time for inventing the words.
     /// </summary>
     [Benchmark]
     public MultiContent LayPage()

@@ -142,7 +142,8 @@ public class CompanionTests
     }
 
     /// <summary>
-    /// Beside the shop, a wall brings the camera so near that half of the companion used to fill a quarter of the screen.
+    /// Beside the shop, a wall brings the camera very near. The companion used to be half outside
+    /// the screen, and still filled a quarter of it.
     /// </summary>
     [Fact]
     public void HeIsSeenWholeBesideTheMerchantsShop()

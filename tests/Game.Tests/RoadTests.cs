@@ -13,7 +13,7 @@ public class RoadTests
 {
     private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
 
-    /// <summary>Whether the player fights as the duel's own swordsman. A bare figure wins no openings and has no great cut.</summary>
+    /// <summary>Whether the player fights as the duel's own swordsman. A plain figure can't win openings, and has no great cut.</summary>
     private static bool FightsByTheRules =>
         Body.WorldObject is var figure && figure.Get<Watchfulness>().IsAlive() && figure.Get<GreatCut>().IsAlive() && figure.Get<CNCameraRelativeSetup>().IsAlive();
 

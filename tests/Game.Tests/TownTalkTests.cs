@@ -46,7 +46,7 @@ public class TownTalkTests
         var view = Camera.Main!.Transform;
         var talk = Address(town, "Merchant");
         var near = view.Position;
-        // Completes what the merchant says, then takes her gift.
+        // Completes what the merchant says, then takes his gift.
         Answer(town, Key.Return, Key.Return);
         Assert.Equal(1, Count(ItemID.RiceBall));
         // Asks where to practise, and reads the answer. Then Escape ends the conversation.

@@ -60,7 +60,7 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
-    /// <summary>The merchant's name is shown above her. A click that narrowly misses her still selects her.</summary>
+    /// <summary>The merchant's name is shown above him. A click that narrowly misses him still selects him.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(32, true)]

@@ -6,7 +6,7 @@ namespace Window.Tests;
 public class DuelTests
 {
     /// <summary>
-    /// Plays boldly: walks up to the ronin behind the guard, and cuts. The test doesn't watch his blows, so the duel may end with a
+    /// Plays boldly: walks up to the ronin with the guard raised, and cuts. The test doesn't watch his blows, so the duel may end with a
     /// victory, or with a defeat after which Enter starts it again.
     /// </summary>
     [Fact]
@@ -55,7 +55,7 @@ public class DuelTests
             game.Stroke((315, 120), (445, 210));
             Thread.Sleep(250);
         }
-        // Steps back, since swords lock only when two fighters come together, not while they stand close already.
+        // Steps back, so that the next attack can begin with a walk up to the ronin.
         game.Type("Down", 500);
     }
 }

@@ -109,8 +109,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Maximum distance between the fighters' bodies, in metres.</param>
-    /// <param name="walksUp">Whether the fighter can choose the ability from afar. He then walks up to his target first, and
-    /// uses it there whatever has happened meanwhile.</param>
+    /// <param name="walksUp">Whether the fighter can choose the ability from afar. He then walks up to his target, and uses the
+    /// ability there whatever has happened meanwhile.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,

@@ -81,7 +81,9 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
     private static CorvaneAnimationStep Hold(string state) => new() { usePlay = true, name = state, layer = 1 };
 }
 
-/// <summary>Lets the player retreat: he leaps out of reach, which ends the fight. He leaves the ring while a message says so.</summary>
+/// <summary>
+/// Lets the player retreat: he leaps out of reach, which ends the fight. While he leaves the ring, a message says that he retreats.
+/// </summary>
 internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "retreat";

@@ -50,7 +50,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
-        // A share of the current state's length, not seconds. A stance lasts several seconds, but a blade arrives within a tenth of one.
+        // A share of the current state's length, not seconds. A stance lasts several seconds, but a
+        // blade arrives within a tenth of a second.
         transitionDuration = 0.01f,
         duration = seconds,
     };

@@ -85,8 +85,8 @@ internal static class People
     public static void Introduce(CombatantID who, CombatantSetting setting) =>
         (setting.languageInfo, setting.typeID) = (Words.Named(Get(who).Languages), (int)Get(who).Type);
 
-    /// <param name="figure">The name of the figure in the portrait. A new figure has no portrait yet,
-    /// since that is a picture taken in the game.</param>
+    /// <param name="figure">The name of the figure in the portrait. A new figure has no portrait yet, since
+    /// portraits are pictures taken in the game.</param>
     public static CombatantPrefabViewPortrait[] Portrait(string figure)
     {
         var picture = $"Pictures/portrait-{figure}.jpg";

@@ -141,7 +141,7 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns the box for a single line, such as the player's money, beside the names above the two halves. The box is nearly as high
+    /// Returns the box for a single line in the upper right corner of the sheet, such as the player's money. The box is nearly as high
     /// as the sheet, so that it keeps to the middle of the window.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")

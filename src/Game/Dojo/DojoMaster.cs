@@ -3,7 +3,7 @@ using Halden;
 
 /// <summary>
 /// The master in the dojo's lesson. He guards with his blade held across, high before his face, and now and then leaves himself open. After
-/// a cut into his guard he strikes back. He is also open after the pupil has caught his cut.
+/// a cut into his guard he strikes back. He is also open after the pupil has stopped his cut.
 /// </summary>
 public class DojoMaster : Script
 {

@@ -24,7 +24,7 @@ public class DojoPupil : Script
     [NotStored] public float CutAngle;
 
     /// <summary>
-    /// Whether he can begin a cut or catch one. The numbers say how much of each animation state must be over, from 0 to 1.
+    /// Whether he can begin a cut or stop one. The numbers say how much of each animation state must be over, from 0 to 1.
     /// </summary>
     internal bool IsFree => anim!.GetState() switch
     {
@@ -99,13 +99,13 @@ public class DojoPupil : Script
         anim.Alive()?.Play("Repelled");
     }
 
-    /// <summary>Called when a cut from above reaches the pupil. Returns whether his guard catches it.</summary>
+    /// <summary>Called when a cut from above reaches the pupil. Returns whether his guard stops it.</summary>
     public bool Catches()
     {
         if (!anim.IsAlive())
             return false;
         anim.SetFloat("DamagedAngle", 270);
-        // A blade that is still cutting can't catch anything.
+        // A blade that is still cutting can't stop anything.
         var catches = Guards && IsFree;
         if (catches)
             anim.Play("Blocked", 2);

@@ -35,7 +35,7 @@ public class LessonLine : Script
 
     private void Say(string key) => WorldObject.InChildren<CanvasText>()?.Text = TextTable.Get(key);
 
-    /// <summary>Ends the pause if the player leaves the lesson during it. Otherwise time would stand still in the next scene.</summary>
+    /// <summary>Ends the pause if the player leaves the lesson. Otherwise time would stand still in the next scene.</summary>
     protected override void WhenDestroyed()
     {
         if (isPaused)

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Plays the dojo's sounds, with slight changes so that no two are quite alike.</summary>
+/// <summary>Plays the dojo's sounds: each time another recording, with a slightly different pitch.</summary>
 public class SoundPlayer : Script
 {
     public SoundClip? Zubasound1, Zubasound2, DieZubasound1, DieZubasound2;

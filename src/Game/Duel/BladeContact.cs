@@ -7,7 +7,7 @@ using TarvFramework;
 /// <summary>Attached to a fighter: shows what his blade does, once the framework has decided whether it hits.</summary>
 public class BladeContact : Script
 {
-    /// <summary>The animator state in which an opponent's arms catch this fighter's weapon.</summary>
+    /// <summary>The animator state in which an opponent's arms stop this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
     /// <summary>How much life a blow has to take to be shown at full strength.</summary>

@@ -4,7 +4,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter whom an AI moves: lets his legs walk as he moves, and shows with his arms whether a cut would get through now.
+/// Attached to a fighter whom an AI moves: makes his legs match his movement. The pose of his arms shows whether a cut would hit him now.
 /// </summary>
 public class EnemyAnimationController : Script
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// The red sun in the ink print that a duel's last blow makes of the image. If the sky's own sun is hidden, the red sun rises behind the
-/// loser, in the nearest gap between the trees. It stays there when the colours return, and at night it becomes the moon again.
+/// The red sun that is shown while a duel's last blow turns the image into an ink print. If the sky's own sun is hidden, the red sun rises
+/// behind the loser, in the nearest gap between the trees. It stays there when the colours return, and at night it becomes the moon again.
 /// </summary>
 internal sealed class PrintedSun
 {

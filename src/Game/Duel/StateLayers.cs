@@ -112,8 +112,8 @@ public class RaisesIntoLock : Layer0WeightOnly
 }
 
 /// <summary>
-/// Attached to cuts that can begin during a guard: the guard's pose fades out before the blade
-/// flies, but not so suddenly that the arms jump.
+/// Attached to cuts that can begin during a guard: lets the guard's pose fade out before the blade moves
+/// fast, but slowly enough that the arms don't jump.
 /// </summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {

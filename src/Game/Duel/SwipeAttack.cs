@@ -24,7 +24,7 @@ public partial class SwipeAttack : Script
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>How far a stroke has to turn to end as a cut and begin the next one, in degrees.</summary>
+    /// <summary>Minimum change of direction at which a stroke ends as a cut and the next stroke begins, in degrees.</summary>
     public float AtkOverResetAngle;
 
     /// <summary>Seconds between two cuts. Must not exceed the length of a cut.</summary>

@@ -129,7 +129,7 @@ public class Fellow : Script
         return -way;
     }
 
-    /// <summary>Lets him follow the player. Returns the direction in which he looks while he stands, which is the player's.</summary>
+    /// <summary>Lets him follow the player. Returns the direction in which he looks while he stands: the same as the player's.</summary>
     private Vector3 GoAlong(Transform leader)
     {
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)

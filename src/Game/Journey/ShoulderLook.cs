@@ -4,9 +4,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a camera, after its <see cref="CollisionCamera"/>: moves the camera nearer to the player before a wall gets in its way, and
-/// back when the wall has been passed. If the camera comes very near, the player would fill the screen or be cut off by its edge. So the
-/// camera then looks past his shoulder, or from above if there is no room beside him.
+/// Attached to a camera, after its <see cref="CollisionCamera"/>: moves the camera nearer to the player before a wall gets in its
+/// way, and back when the wall has been passed. When the camera is very near the player, it looks past his shoulder, or from above if
+/// there is no room beside him. Otherwise he would fill the screen.
 /// </summary>
 public class ShoulderLook : Script
 {

@@ -3,13 +3,13 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the first stage: explains how to catch a blow until the player has caught one, then how to answer it until he has done so,
-/// and finally how to cut. A player who wins before the lesson is over has learned enough.
+/// Attached to the first stage: explains how to stop a blow until the player has stopped one. Then it explains how to strike back until the
+/// player has done so, and finally how to cut. A player who wins before the lesson is over has learned enough.
 /// </summary>
 public class FirstLesson : Script
 {
     /// <summary>
-    /// How long the last line stays, and within what time after a caught blow a cut counts as the answer to it. Both in seconds.
+    /// How long the last line stays, and the maximum time between a stopped blow and the cut that answers it. Both in seconds.
     /// </summary>
     private const float Stays = 12, Answers = 0.9f;
 
@@ -18,7 +18,7 @@ public class FirstLesson : Script
 
     private float caught = float.NegativeInfinity;
 
-    /// <summary>The opponent's life when the player caught the blow.</summary>
+    /// <summary>The opponent's life when the player stopped the blow.</summary>
     private int life;
 
     protected override void EveryFrame()

@@ -62,7 +62,7 @@ public class StageCard : Script, IPointerClick
             choice = selected;
     }
 
-    /// <summary>Shows that a closed stage can't be entered: wood knocks on wood, and the lock swings.</summary>
+    /// <summary>Shows that a closed stage can't be entered: plays a knock on wood, and lets the lock swing.</summary>
     void IPointerClick.WhenPointerClicks(PointerEvent pointer)
     {
         if (isOpen)

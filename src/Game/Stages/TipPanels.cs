@@ -27,7 +27,7 @@ public class PanelAskTip : BuyingPanel
     protected override void Deliver() => ShowTip();
 }
 
-/// <summary>Asks whether the player wants to pay his way past the stage.</summary>
+/// <summary>Asks whether the player wants to pay to skip the stage.</summary>
 public class PanelAskSkip : BuyingPanel
 {
     protected override int Price => 60;

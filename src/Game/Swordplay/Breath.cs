@@ -1,7 +1,7 @@
 using Halden;
 
 /// <summary>
-/// Attached to a fighter: starts his breathing at a random moment, since two fighters who breathe in step look like puppets.
+/// Attached to a fighter: starts his breathing at a random moment, since two fighters who breathe at the same time look like puppets.
 /// </summary>
 public class Breath : Script
 {

@@ -24,8 +24,8 @@ public class Elbowroom : Script
     public float speed = 1.8f;
 
     /// <summary>
-    /// Distance that the fighter keeps from the opponent while a companion strikes, in metres. An
-    /// opponent who steps aside doesn't run into him then.
+    /// Distance that the fighter keeps from the opponent while a companion strikes, in metres. This
+    /// leaves room for an opponent who steps aside.
     /// </summary>
     public float aloof = 2.2f;
 
@@ -38,11 +38,11 @@ public class Elbowroom : Script
     /// <summary>Minimum length of a leap back, in metres. Shorter ones aren't worth it.</summary>
     private const float Gap = 0.3f;
 
-    /// <summary>Chance that a companion leaves the next blow to the fighter who has just begun one, from 0 to 1.</summary>
+    /// <summary>Chance that a companion lets the fighter who has just begun a blow begin the next one as well, from 0 to 1.</summary>
     private const float Yields = 0.5f;
 
     /// <summary>
-    /// How long a companion waits after he has left the next blow to another fighter, in seconds. He stops waiting if the others die.
+    /// How long a companion who leaves the next blow to another fighter waits for it, in seconds. He stops waiting if the others die.
     /// </summary>
     private const float YieldsFor = 5;
 

@@ -25,8 +25,8 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     private const int Directions = 16;
 
     /// <summary>
-    /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres. If he is
-    /// already nearer to an opponent, he only comes no nearer.
+    /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres. A walker who is
+    /// already nearer to an opponent must not come any closer.
     /// </summary>
     private const float KeepsOff = 1.6f;
 

@@ -42,8 +42,8 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// Limit above which the screen shows the two fighters beside each other: the share of the direction for left or
-    /// right that leads to the opponent or away from him.
+    /// Limit above which the two fighters count as standing beside each other on the screen: the share of the direction for
+    /// left or right that leads to the opponent or away from him.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 

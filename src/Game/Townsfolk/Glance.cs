@@ -3,7 +3,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a person in a place of the journey: turns the head towards the player who passes.</summary>
+/// <summary>Attached to a person in a place of the journey: turns the head towards the player as he passes.</summary>
 public class Glance : Script
 {
     /// <summary>Maximum distance at which the person notices the player, in metres.</summary>

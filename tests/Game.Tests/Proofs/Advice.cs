@@ -40,7 +40,7 @@ internal sealed partial class Advice
     /// <summary>Whether he has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign that the text is about if it names none, such as the blow that has just felled him.</param>
+    /// <param name="about">The sign to assume if the text names none, such as the blow that has just felled him.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");

@@ -33,7 +33,7 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>Whether the steps wait for a blow to begin, instead of being repeated all the time.</summary>
     public bool AtEachBlow { get; init; }
 
-    /// <summary>Whether the hand stops trying other defences once the blade has caught the blow.</summary>
+    /// <summary>Whether the hand stops trying other defences once the blade has stopped the blow.</summary>
     public bool Listens { get; init; }
 
     /// <summary>

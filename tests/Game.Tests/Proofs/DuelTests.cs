@@ -153,7 +153,7 @@ public class DuelTests
 
     [Theory]
     [InlineData(false)]
-    // Between walls that leave no room beside the body.
+    // The player walks between two walls that leave no room beside the body.
     [InlineData(true)]
     public void APlayerWhoWalksOnGetsPastAFallenMan(bool isNarrow)
     {
@@ -193,7 +193,7 @@ public class DuelTests
         Assert.True(Within(1, static () => Health(Hero) < 100));
     }
 
-    /// <summary>The master has caught the player's cut, and his parry is still pushing the player back.</summary>
+    /// <summary>The master has stopped the player's cut, and his parry is still pushing the player back.</summary>
     [Fact]
     public void TheKickHitsAPlayerThrownBackByAParry()
     {
@@ -436,7 +436,7 @@ public class DuelTests
         Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
 
-    /// <summary>The master used to catch the first cut if an opponent in an earlier duel had been hit by a similar one.</summary>
+    /// <summary>The master used to stop the first cut if an opponent in an earlier duel had been hit by a similar one.</summary>
     [Fact]
     public void TheMasterDoesNotKnowTheCutsOfEarlierDuels()
     {
@@ -636,7 +636,9 @@ public class DuelTests
         Assert.InRange(nearest, 0.15f, 1);
     }
 
-    /// <summary>The master kicks under the blade of a player who walks on, and used to run into it unharmed.</summary>
+    /// <summary>
+    /// The master kicks under the blade of a player who walks on. The master used to run into that blade without being hurt.
+    /// </summary>
     [Fact]
     public void NobodyRunsIntoARestingBlade()
     {

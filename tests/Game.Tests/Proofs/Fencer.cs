@@ -22,7 +22,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>How long the shortest stroke and the shortest touch take, in seconds.</summary>
     private const float Quick = 1 / 15f, Tap = 1 / 30f;
 
-    /// <summary>How far the game advances for a single image at most, in seconds. The window uses the same limit.</summary>
+    /// <summary>Maximum time by which the game advances for a single image, in seconds. The window uses the same limit.</summary>
     private const float Longest = 0.1f;
 
     private static readonly Vector2 middle = new(760, 330);

@@ -108,8 +108,7 @@ public class LockTests
     }
 
     /// <summary>
-    /// A player who had stepped aside from a blow could stand belly to belly with the giant, since
-    /// a lock began only when somebody came near.
+    /// A player who had stepped aside from a blow could stand right in front of the giant, since a lock began only when somebody came near.
     /// </summary>
     [Fact]
     public void SwordsLockAsSoonAsAnOpponentWhoIsAlreadyNearHasEndedHisBlow()

@@ -160,7 +160,7 @@ public class SightTests
     [InlineData("level2", "Spearman", 0.8f)]
     [InlineData("level3", "Giant", 0)]
     [InlineData("level3", "Giant", 0.8f)]
-    // The giant turns after a player who was cutting as the blow began, but not after one who then answers it.
+    // The giant keeps turning towards a player who was cutting when the blow began, but not if the player then answers the blow.
     [InlineData("level3", "Giant", 0.2f, true)]
     public void AHeavyBlowMissesAPlayerWhoStepsAside(string stage, string name, float waits, bool cuts = false)
     {

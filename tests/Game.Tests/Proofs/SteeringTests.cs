@@ -149,7 +149,7 @@ public class SteeringTests
 
     /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
     /// <param name="aside">How far to the side the player's keys lead, and <paramref name="on"/> how far ahead.
-    /// <paramref name="goesAside"/> and <paramref name="goesOn"/> are what the blade leaves of both.</param>
+    /// <paramref name="goesAside"/> and <paramref name="goesOn"/> are the parts of both that the opponent's blade allows.</param>
     [Theory]
     [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
     [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]

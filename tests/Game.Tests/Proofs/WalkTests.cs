@@ -119,7 +119,7 @@ public class WalkTests(ITestOutputHelper output)
                 other.SpawnedObject.Alive()?.Active = false;
     }
 
-    /// <summary>Holds other keys, or clicks somewhere. Returns for how many seconds.</summary>
+    /// <summary>Holds other keys, or clicks somewhere. Returns how long to go on like this, in seconds.</summary>
     private static float GoOn(Played game, Random chance, List<Key> held)
     {
         foreach (var key in held)

@@ -317,8 +317,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// The hero's attack makes a friend strike who is casting at that moment. Both stay busy until all of their own
-    /// actions have ended. Only then is the hero's turn over.
+    /// The hero's attack makes a friend strike, too, although the friend is casting at that moment. Both stay busy until all of their
+    /// own actions have ended. Only then is the hero's turn over.
     /// </summary>
     [Fact]
     public void StrikingInAFriendsAttackDoesNotInterruptACast()

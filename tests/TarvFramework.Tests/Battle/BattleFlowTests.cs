@@ -351,8 +351,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// If the current player leaves the battle group, another member of the group becomes the player. If not, the player stays
-    /// the same, even if somebody else is first in the group.
+    /// If the current player leaves the battle group, another member of the group becomes the player. Otherwise the player
+    /// stays the same, even if somebody else is first in the group.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -454,8 +454,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant. A menu that is already open stays open then, so the cases that hand
-    /// the combatant to an AI keep menus from opening automatically.
+    /// An event or a status effect can change who controls a combatant. Menus don't open automatically in the cases that hand the
+    /// combatant to an AI, since an open menu would stay open.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]

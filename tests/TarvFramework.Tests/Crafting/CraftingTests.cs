@@ -14,7 +14,7 @@ public sealed class CraftingTests : IDisposable
     private const int Herb = 0, Water = 1, Potion = 2, Elixir = 3;
 
     /// <summary>
-    /// Brewing makes potions, distilling makes elixirs and uses up its recipe, and forging turns a sword of each level into one.
+    /// Brewing makes potions. Distilling makes elixirs, and uses up its recipe. Forging combines a sword of each level into a single one.
     /// </summary>
     private const int Brew = 0, Distil = 1, Forge = 2;
 

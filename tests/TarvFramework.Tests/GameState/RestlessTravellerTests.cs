@@ -23,7 +23,7 @@ public sealed class RestlessTravellerTests : SavingGame
 
     private static bool IsFree => Tarv.Game.Running && !Tarv.SaveGame.IsLoading && !Tarv.Control.ChangingScene && Tarv.Control.CanInteract && Tarv.Game.GetPlayer().IsAlive();
 
-    /// <summary>Thousands of seeds passed when this was written. A few are enough to notice a new fault.</summary>
+    /// <summary>The test passed with thousands of seeds when it was written. A few are enough to notice a new fault.</summary>
     private const int Seeds = 12;
 
     [Fact]

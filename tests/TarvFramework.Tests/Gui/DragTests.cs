@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class DragTests
 {
-    /// <summary>Records where things that were dragged from it are dropped.</summary>
+    /// <summary>Records where the entries that were dragged from this shelf are dropped.</summary>
     private sealed class Shelf(List<string> drops) : IDragOrigin
     {
         public void Dropped(DragInfo drag) => drops.Add("taken");

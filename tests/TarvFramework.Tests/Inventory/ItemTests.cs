@@ -236,8 +236,8 @@ public class ItemTests
     }
 
     /// <summary>
-    /// The items are a herb, salt, rice, tea and a stone, with "n" for those that can't be used after eating the salt. Salt and rice
-    /// are food, and tea is a drink, which is a subtype of food.
+    /// The expected text has a letter for each item: a herb, salt, rice, tea and a stone. "n" marks those that can't be used after eating
+    /// the salt. Salt and rice are food, and tea is a drink, which is a subtype of food.
     /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]

@@ -360,8 +360,8 @@ public class StatusEffectTests
     }
 
     /// <summary>
-    /// The items are a herb, salt, tea and a stone, with "y" for those that the effect doesn't concern. Salt is
-    /// food, and tea is a drink, which is a subtype of food.
+    /// The expected text has a letter for each item: a herb, salt, tea and a stone. "y" marks those that the effect doesn't concern.
+    /// Salt is food, and tea is a drink, which is a subtype of food.
     /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]
