@@ -97,7 +97,7 @@ internal static class Damage
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
-            // Ignores the line that the log has for every file that isn't an asset, even if the file is undamaged.
+            // Ignores the error that the log contains for every file that isn't an asset, damaged or not.
             var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("files of this kind can't be loaded."))
                 .Select(line => line.Text).ToArray();
             // Parts of the project are logged only by their own name.

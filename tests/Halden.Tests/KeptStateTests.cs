@@ -47,7 +47,7 @@ public class KeptStateTests
     private static Dictionary<string, string> Read(Component component, Dictionary<string, string> set) =>
         set.Keys.ToDictionary(name => name, name => Text(component.GetType().GetProperty(name)!.GetValue(component)));
 
-    /// <summary>Returns a value that differs from the present one, or null for types of which this test can't make any up.</summary>
+    /// <summary>Returns a value that differs from the present one, or null for types for which this test can't invent any.</summary>
     private static object? Other(Type type, object? present) => Nullable.GetUnderlyingType(type) is { } inner ? Other(inner, present) : type switch
     {
         _ when type == typeof(bool) => !(present as bool? ?? false),

@@ -134,7 +134,7 @@ public class DefinitionTests
         return array;
     }
 
-    /// <summary>Returns a filled object of the class or, if data chooses the class, of the first one that fits.</summary>
+    /// <summary>Returns a filled object of the class. If data chooses the class, returns an object of the first class that fits.</summary>
     private static object? Part(Type type, int depth)
     {
         var made = Make(type.IsAbstract ? Classes.FirstOrDefault(other => other.IsAssignableTo(type)) ?? type : type);

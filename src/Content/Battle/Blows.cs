@@ -63,8 +63,8 @@ internal sealed record Blow(string Name)
     public float Rests { get; init; } = 1;
 
     /// <summary>
-    /// How long before the blade is down he begins his step towards the player, in seconds. The step must be finished when the
-    /// blade is down, even on slow machines, where it begins later.
+    /// Seconds from the beginning of his step towards the player until the blade is down. The step must be finished by
+    /// then, even on slow machines, where it begins later.
     /// </summary>
     public float Step { get; init; } = 0.22f;
 

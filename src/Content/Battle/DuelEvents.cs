@@ -66,7 +66,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         ]),
     };
 
-    /// <summary>Calculates the result, and continues at the step "bites" if the blade hits, or at "stopped".</summary>
+    /// <summary>Calculates the result. Continues at the step "bites" if the blade hits, and at "stopped" if it doesn't.</summary>
     protected virtual BaseEventStep[] Calculate() => [Settles()];
 
     protected static CalculateStep Settles(float share = 1) => new()

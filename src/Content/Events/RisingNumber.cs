@@ -4,7 +4,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Makes the number of a wound rise above the fighter.</summary>
+/// <summary>Makes the number that shows a fighter's lost life rise above him.</summary>
 internal sealed class RisingNumber : EventContent<TarvMoveEvent>
 {
     protected override string Name => "rising-number";

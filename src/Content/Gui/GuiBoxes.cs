@@ -6,8 +6,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The boxes in which the game shows texts and menus. They are paper with a border of ink. Like the cards and buttons
-/// of the stages, selected things have a vermilion border.
+/// The boxes in which the game shows texts and menus. They are paper with a border of ink. Selected entries have a
+/// vermilion border, like the cards and buttons of the stages.
 /// </summary>
 internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 {
@@ -285,7 +285,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>Returns the box for hints in duels. At the lower edge it covers neither the life bars nor the numbers of wounds.</summary>
+    /// <summary>Returns the box for hints in duels. At the lower edge it covers neither the life bars nor the damage numbers.</summary>
     private static GUIBoxSetting DuelHint()
     {
         var box = BattleHint();

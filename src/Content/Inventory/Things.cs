@@ -45,7 +45,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
             ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, but it works. Restores 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
     });
 
-    /// <summary>Returns a thing that nobody buys.</summary>
+    /// <summary>Returns an item that can't be sold.</summary>
     private static Item Keepsake(string picture, params (string, string)[] languages) =>
         new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None };
 
@@ -66,7 +66,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
     };
 }
 
-/// <summary>Makes prices. Players who sell something get half of its price.</summary>
+/// <summary>Creates the prices of goods. Players get half of the price for goods that they sell.</summary>
 internal static class Prices
 {
     public static PriceSettings Of(int mon) => new() { buyPrice = mon, sellable = true, sellSetter = ValueSetter.Percent };

@@ -21,7 +21,7 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         [StatusValueID.Experience] = new("Experience") { languageInfo = Words.Named(("修練", ""), ("Experience", ""), ("历练", "")), type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
     });
 
-    /// <summary>Returns the number of a wound, which rises beside the fighter's head.</summary>
+    /// <summary>Returns the number that shows how much life a wound has taken. It rises beside the fighter's head.</summary>
     private static DisplayTextSettings Wound() => new("%")
     {
         // Large brush strokes in ink with a rim of paper, which stay readable in front of an orange sky, blossoms and maples.

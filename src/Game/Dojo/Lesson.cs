@@ -31,7 +31,7 @@ public class Lesson : Script
 
     private float seconds;
 
-    /// <summary>The key of the text that tells a pupil who has lost why the last cut hit him; null if he hasn't lost.</summary>
+    /// <summary>The key of the text that explains a lost lesson: it says why the last cut hit the pupil. Null if he hasn't lost.</summary>
     private string? slip;
 
     [NotStored] public int Landed, Taken;

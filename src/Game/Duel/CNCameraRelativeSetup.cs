@@ -29,7 +29,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Length of a flick beyond which the leap gets no longer, in pixels.</summary>
     private const float LongestStep = 150;
 
-    /// <summary>The share of a leap's length that is left to a player who has just leapt and is out of breath.</summary>
+    /// <summary>Factor that shortens the leap of a player who is out of breath.</summary>
     private const float Stumble = 0.4f;
 
     /// <summary>Maximum share of a leap aside that may point to the opponent or away from him.</summary>
@@ -39,7 +39,7 @@ public class CNCameraRelativeSetup : Script
     private const int Legs = 6;
 
     /// <summary>
-    /// The share of a cut after which the player's legs can walk again, and the share of his full speed above which they do.
+    /// The share of a cut after which the player's legs can walk again, and the minimum share of his full speed at which they do.
     /// </summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
@@ -120,7 +120,7 @@ public class CNCameraRelativeSetup : Script
     }
 
     /// <summary>
-    /// Whether the player steers to the left or right, even if he also steers ahead or back, and even while a cut keeps him from walking.
+    /// Whether the player steers to the left or right. True even if he also steers ahead or back, or if a cut keeps him from walking.
     /// </summary>
     public bool IsLedAside => steering.IsLedAside;
 

@@ -80,7 +80,9 @@ public partial class TarvtoPrefabmessageHanler
         SwitchBodies(pass: false);
     }
 
-    /// <summary>Returns where the stroke comes from, in degrees clockwise from where the thrower looks, from 0 to 360.</summary>
+    /// <summary>
+    /// Returns the direction from which the stroke comes, in degrees clockwise from straight ahead of the thrower, from 0 to 360.
+    /// </summary>
     private static float ThrowAngle(Transform thrower, Transform camera, float stroke)
     {
         var way = StrokeBegins(camera, stroke);

@@ -202,7 +202,7 @@ public class SwordRing : ArenaStage
             Tarv.Battle.EndBattle(BattleOutcome.Escape);
     }
 
-    /// <summary>Turns the ring, so that the partner waits straight ahead of a player who comes in from any side.</summary>
+    /// <summary>Turns the ring so that the partner waits straight ahead of the player, from whichever side the player comes in.</summary>
     protected override void WillFight(WorldObject player)
     {
         heading = Camera.Main.Alive()?.Transform.EulerAngles.Y ?? 0;

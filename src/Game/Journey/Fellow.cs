@@ -17,8 +17,8 @@ public class Fellow : Script
     public float behind = 1.2f;
 
     /// <summary>
-    /// The distance between two remembered steps of the player, and the distance beyond which the companion has lost
-    /// the player and is put beside him again, in metres.
+    /// The distance between two remembered steps of the player, in metres. The second value is the distance beyond which the
+    /// companion has lost the player, and is put beside him again.
     /// </summary>
     private const float Step = 0.15f, Lost = 9;
 
@@ -60,8 +60,8 @@ public class Fellow : Script
     private const float Turns = 480;
 
     /// <summary>
-    /// The speed above which he looks in the direction in which he walks, and the speed below which he looks in
-    /// the player's direction again, in metres per second.
+    /// The companion looks where he is walking if he is faster than the first value. He looks in the player's direction again if he
+    /// is slower than the second one. Both in metres per second.
     /// </summary>
     private const float SetsOut = 2.5f, Stops = 1.2f;
 
@@ -330,7 +330,9 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// </summary>
     private const float Fills = 2.1f;
 
-    /// <summary>Distance from one of the two people who talk at which somebody behind them still distracts the viewer, in metres.</summary>
+    /// <summary>
+    /// Distance from the camera's line of sight to either speaker within which somebody behind them distracts the viewer, in metres.
+    /// </summary>
     private const float Distracts = 1;
 
     /// <summary>Distance between two people who talk, in metres.</summary>
@@ -357,8 +359,8 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     }
 
     /// <summary>
-    /// Returns the length of a path for comparisons, in metres: infinity if somebody at its end would be in the way, and
-    /// more than its real length if it crosses the line of sight.
+    /// Returns the length of a path in metres, for comparing paths. A path across the line of sight counts as longer than it is. A path
+    /// counts as infinitely long if somebody at its end would be in the way.
     /// </summary>
     public float Way(Vector3 from, Vector3 to)
     {

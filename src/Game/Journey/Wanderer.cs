@@ -9,7 +9,7 @@ using TarvFramework;
 /// </summary>
 public class Wanderer : Script
 {
-    /// <summary>The number of the spawn point at which the player appears, unless he is on his way to another one.</summary>
+    /// <summary>The number of the spawn point at which the player appears if he doesn't come from another place.</summary>
     public int arrival;
 
     /// <summary>The place's name in the list of saved journeys.</summary>

@@ -44,8 +44,8 @@ public class NearFade : Script
     private const float Shoulders = 0.5f, Height = 1.75f;
 
     /// <summary>
-    /// Distances from the camera within which a bystander distracts from a talk, and within which a bystander
-    /// mustn't be cut off by the edge of the screen, in metres.
+    /// During a talk, bystanders are hidden if they are nearer to the camera than the first distance. Within the second distance, they are
+    /// hidden only if the edge of the screen would cut them off. Both in metres.
     /// </summary>
     private const float Distracts = 3, Cuts = 8;
 

@@ -22,8 +22,8 @@ public sealed class GameData
     public int levelPassed;
 
     /// <summary>
-    /// The number of the running stage, from 1 on. While the stage select is loading a stage, the number is
-    /// lower by 1. The stage corrects it when it starts.
+    /// The number of the running stage, from 1 on. While the stage select is loading a stage, the number is lower
+    /// by 1. The stage corrects the number when it starts.
     /// </summary>
     public int cLevel;
 

@@ -7,8 +7,8 @@ using TarvFramework;
 public class ResultPlace : Script
 {
     /// <summary>
-    /// Distances of the panel in canvas units: from the middle of the screen, if the screen is wide enough; from the side of the
-    /// screen; and from its upper edge, where the score needs room.
+    /// Distances of the panel in canvas units: from the middle of the screen, if the screen is wide enough; from the side of the screen;
+    /// and from the upper edge of the screen, where the score needs room.
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 

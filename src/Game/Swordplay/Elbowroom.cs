@@ -41,9 +41,7 @@ public class Elbowroom : Script
     /// <summary>Chance that a companion lets the fighter who has just begun a blow begin the next one as well, from 0 to 1.</summary>
     private const float Yields = 0.5f;
 
-    /// <summary>
-    /// How long a companion who leaves the next blow to another fighter waits for it, in seconds. He stops waiting if the others die.
-    /// </summary>
+    /// <summary>How long a companion waits for another fighter's next blow, in seconds. He stops waiting if the others die.</summary>
     private const float YieldsFor = 5;
 
     /// <summary>Maximum angle between two companions, in degrees. If it were wider, one of them would leave the screen.</summary>

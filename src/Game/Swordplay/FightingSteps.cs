@@ -41,7 +41,7 @@ public class FightingSteps : Script
     /// <summary>Whether another script moves his legs. This script must not move them then.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
-    /// <summary>How much of the "Raise" clip, in which he raises his weapon, is over when he steps into the blow; from 0 to 1.</summary>
+    /// <summary>The share of the "Raise" clip after which he steps into the blow, from 0 to 1. In this clip he raises his weapon.</summary>
     private const float Raised = 0.68f;
 
     /// <summary>How long the step into a blow takes, in seconds.</summary>

@@ -88,7 +88,7 @@ public sealed class Steering
     private Vector3 lastRound;
 
     /// <summary>
-    /// Whether the player steers to the left or right, even if he also steers ahead or back, and even while a cut keeps him from walking.
+    /// Whether the player steers to the left or right. True even if he also steers ahead or back, or if a cut keeps him from walking.
     /// </summary>
     public bool IsLedAside { get; private set; }
 
@@ -164,10 +164,10 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the direction for ahead or back into the line to the opponent. On the screen this line isn't vertical, since the camera
-    /// rarely stands right behind the player. The turn is needed only in two cases. While a blow is coming, the player would otherwise
-    /// leave the line of the blow, and his next step aside could lead back into it. Near the opponent, the player would otherwise slide
-    /// round him, and the camera would turn with him without end.
+    /// Turns the walking direction for ahead or back towards the line to the opponent. On the screen this line isn't vertical,
+    /// since the camera rarely stands right behind the player. The turn is needed in two cases. While a blow is coming, the player
+    /// has to stay in its line, or his next step aside could lead back into it. Near the opponent, the player would otherwise
+    /// slide round him, and the camera would turn without end.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {

@@ -32,8 +32,8 @@ public class Stillness : Script
     private const float Nearest = 1.15f;
 
     /// <summary>
-    /// If a blade would cover less than this share of its distance to the body in the next frame, it
-    /// stops, since it has nearly passed the body.
+    /// Minimum share of its distance to the body that a blade has to cover in the next frame. A blade that would
+    /// cover less has nearly passed the body, and stops.
     /// </summary>
     private const float Gains = 0.3f;
 

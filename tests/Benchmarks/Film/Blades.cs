@@ -17,7 +17,7 @@ internal sealed class Blades
     /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
-    /// <summary>How much farther from a body than at its nearest point a blade may be to count as touching the body, in metres.</summary>
+    /// <summary>Tolerance in metres: a blade counts as touching a body as soon as it is nearly as close as it will come.</summary>
     private const float Touches = 0.05f;
 
     private sealed record Wound

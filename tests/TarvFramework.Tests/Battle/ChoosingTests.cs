@@ -9,7 +9,9 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests who may choose an action and when, with menus of several members at once, and what a turn costs.</summary>
+/// <summary>
+/// Tests who may choose an action, when they may choose, and what a turn costs. Several members can have a menu at the same time.
+/// </summary>
 public class ChoosingTests
 {
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
