@@ -45,8 +45,8 @@ internal sealed class InputMethodWatcher
     }
 
     /// <summary>
-    /// Leaves at most two presses of Escape to the input method: the player must be able to leave the
-    /// field even if the count of letters is wrong.
+    /// Returns whether the input method uses a press of Escape. It gets at most two presses in a row, so that the player can
+    /// leave the field even if the count of letters is wrong.
     /// </summary>
     private bool TakesEscape()
     {

@@ -76,7 +76,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Other sound systems print no such messages.
+            // Without this library, there are no messages to suppress.
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();

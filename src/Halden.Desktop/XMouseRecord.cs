@@ -7,7 +7,7 @@ using System.Runtime.InteropServices;
 namespace Halden.Desktop;
 
 /// <summary>
-/// The record on X11, which reports all presses that windows receive. This includes touches, which the server turns into
+/// Records the mouse buttons on X11. The server reports the presses in all windows, including touches, which it turns into
 /// presses of the left button. Does nothing on other systems.
 /// </summary>
 internal sealed unsafe class XMouseRecord : MouseRecord

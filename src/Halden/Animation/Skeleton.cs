@@ -92,7 +92,7 @@ internal sealed class Pose(int count)
     public readonly Quaternion[] Rotations = new Quaternion[count];
     public readonly Vector3[] Scales = new Vector3[count];
 
-    /// <summary>Whether a clip moves each bone. Bones that no clip moves are left to scripts and physics.</summary>
+    /// <summary>For each bone, whether a clip moves it. The other bones are left to scripts and physics.</summary>
     public readonly bool[] Touched = new bool[count];
     private readonly float[] weights = new float[count];
 

@@ -13,16 +13,16 @@ public sealed class CanvasImage : CanvasElement
     /// <summary>The part of the image to show, as shares of its size, counted from its lower left.</summary>
     [field: Stored] public Rect TextureArea { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Whether to draw a box with an uneven border of ink instead of an image.</summary>
+    /// <summary>Whether to draw a box with a border that looks painted with a brush, instead of an image.</summary>
     [field: Stored] public bool Brush { get; set; }
 
-    /// <summary>Colour of a brushed border.</summary>
+    /// <summary>Colour of the border; only with <see cref="Brush"/>.</summary>
     [field: Stored] public Color Ink { get; set; } = new(0.09f, 0.1f, 0.12f);
 
-    /// <summary>How round the corners of a brushed box are, in canvas units.</summary>
+    /// <summary>Radius of the box's corners, in canvas units; only with <see cref="Brush"/>.</summary>
     [field: Stored] public float Radius { get; set; } = 12;
 
-    /// <summary>Width of a brushed border, in canvas units.</summary>
+    /// <summary>Width of the border, in canvas units; only with <see cref="Brush"/>.</summary>
     [field: Stored] public float Border { get; set; } = 4;
 
     internal override Rect Reach(Rect area) => Brush ? area.Grown(new(DrawList.BrushRoom(Border))) : area;

@@ -182,8 +182,8 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Begins a drag once the pointer has moved far enough, and continues it. If the press belongs to another
-    /// object than the drag, the press ends without a click.
+    /// Begins a drag once the pointer has moved far enough, and continues it. If the pointer pressed a different object from
+    /// the one that is dragged, that press ends without a click.
     /// </summary>
     protected void Drag(PointerEvent pointer)
     {

@@ -82,7 +82,10 @@ public abstract class Script : Component
 
     internal override void HostSwitchedOff() => StopAllRoutines();
 
-    /// <summary>Ends the frame callbacks at once. <see cref="WhenDisabled"/> is only called at the end of the frame.</summary>
+    /// <summary>
+    /// Called when the script is marked for destruction. Ends the frame callbacks at once, although
+    /// <see cref="WhenDisabled"/> is only called at the end of the frame.
+    /// </summary>
     internal override void Marked() => Runs = false;
 
     internal void Begin()

@@ -14,7 +14,10 @@ public sealed class OrderAttribute(int order) : Attribute
     public int Order => order;
 }
 
-/// <summary>The callbacks that a class of scripts takes part in, and their order. Determined once for each class.</summary>
+/// <summary>
+/// Which callbacks a class of scripts overrides, and whether it receives them before or after
+/// other classes. Determined once for each class.
+/// </summary>
 internal sealed class ScriptTraits
 {
     private static readonly ConcurrentDictionary<Type, ScriptTraits> known = new();

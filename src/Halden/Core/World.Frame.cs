@@ -162,8 +162,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts take part in the frame callbacks. Scripts that are created during a frame wait for the next one: when a combatant
-    /// spawns again, the old one has to be destroyed first. Loading a scene calls this too, so that the scene's scripts take part at once.
+    /// Lets new scripts take part in the frame callbacks. Scripts that are created during a frame wait for the next one.
+    /// For example, when a combatant spawns again, the old object has to be destroyed first. Loading a scene calls this
+    /// too, so that the scene's scripts take part at once.
     /// </summary>
     internal void JoinFrames()
     {

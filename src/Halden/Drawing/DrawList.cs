@@ -12,17 +12,19 @@ public struct DrawVertex
     public Vector2 Position;
 
     /// <summary>
-    /// Position on the texture, from (0, 0) at its upper left to (1, 1) at its lower right. For brushed
-    /// boxes, the offset from the box's centre in pixels.
+    /// Position on the texture, from (0, 0) at its upper left to (1, 1) at its lower right. For boxes with a painted
+    /// border, the offset from the box's centre in pixels.
     /// </summary>
     public Vector2 Uv;
 
     public uint Color;
 
-    /// <summary>Colour of a brushed box's border.</summary>
+    /// <summary>Colour of the painted border; only for boxes that have one.</summary>
     public uint Ink;
 
-    /// <summary>Half width, half height, corner radius and border width of a brushed box, in pixels. Zero for plain images.</summary>
+    /// <summary>
+    /// Half width, half height, corner radius and border width of a box with a painted border, in pixels. Zero for plain images.
+    /// </summary>
     public Vector4 Box;
 }
 
@@ -131,7 +133,7 @@ public sealed class DrawList
         Quad(corners);
     }
 
-    /// <summary>Returns how far a brushed border reaches beyond its box.</summary>
+    /// <summary>Returns how far a painted border reaches beyond its box.</summary>
     internal static float BrushRoom(float border) => border + 2;
 
     /// <summary>Adds everything from another finished list, to be drawn over what this list already contains.</summary>

@@ -44,7 +44,7 @@ public static class Shapes
         var rows = around / 2 + 1;
         for (var row = 0; row <= rows; row++)
         {
-            // The middle row exists twice, with the straight part in between.
+            // The ring in the middle of the capsule exists twice, once at each end of the straight part.
             var upper = row > rows / 2;
             var angle = MathF.PI * ((upper ? row - 1 : row) / (float)(rows - 1) - 0.5f);
             var shift = (height / 2 - radius) * (upper ? 1 : -1);

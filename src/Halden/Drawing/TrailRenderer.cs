@@ -138,8 +138,8 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns where a band would continue beyond <paramref name="b"/> if its edge kept turning as before. Without that, the
-    /// first frames of a cut would look like straight boards.
+    /// Returns where the trail would continue beyond <paramref name="b"/> if its edge kept turning as before. Without that, the trail of a
+    /// sword would look like a straight board in its first frames.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)
     {

@@ -52,7 +52,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         content = latest;
     }
 
-    /// <summary>Refreshes the content and writes it. If that fails, logs it and returns false.</summary>
+    /// <summary>Calls <see cref="Refresh"/> and writes the content to the file. If that fails, logs the reason and returns false.</summary>
     public bool Write(Action<T, T> carryOver)
     {
         if (isSealed)

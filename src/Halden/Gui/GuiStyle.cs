@@ -22,11 +22,12 @@ public sealed class GuiStyleState
     /// <summary>Background image. Only the part inside the style's border is stretched.</summary>
     public Texture? background;
 
-    /// <summary>Colour of the brushed box that is drawn if there is no background image. A transparent colour draws nothing.</summary>
+    /// <summary>Fill colour of the box that is drawn if there is no background image. A transparent colour draws nothing.</summary>
     public Color fill;
 
     /// <summary>
-    /// Border colour of the brushed box that is drawn if there is no background image. A transparent colour draws nothing.
+    /// Border colour of the box that is drawn if there is no background image. The border looks painted
+    /// with a brush. A transparent colour draws nothing.
     /// </summary>
     public Color ink;
     public Color textColor = Color.Black;

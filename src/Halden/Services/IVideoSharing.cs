@@ -19,7 +19,7 @@ public interface IVideoSharing
     event Action<string>? Uploaded;
 }
 
-/// <summary>Saves a screenshot in the data folder instead of a recording.</summary>
+/// <summary>Records no videos. Sharing saves a screenshot in the data folder instead.</summary>
 internal sealed class LocalPictures : IVideoSharing
 {
     private string? latest;

@@ -103,7 +103,7 @@ internal sealed class MusicReader
         }
     }
 
-    /// <summary>Provides the headers, and then the sound from one packet on.</summary>
+    /// <summary>Provides the file's headers, and then its packets from a certain one on.</summary>
     private sealed class Packets(List<Packet> all, int first) : IPacketProvider
     {
         private int next;

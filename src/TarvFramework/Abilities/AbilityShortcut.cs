@@ -211,7 +211,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        // Abilities from equipment are saved under this class name too. When a slot is loaded, it finds them again by their id.
+        // Abilities from equipment are saved under this class name too. When their slot is loaded, it looks them up by ID.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());

@@ -340,7 +340,7 @@ public partial class Battle : ISaveData
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
-    /// <summary>Ends the battle, now or after the last action.</summary>
+    /// <summary>Ends the battle, either at once or when all current actions have ended.</summary>
     public void EndBattle(BattleOutcome outcome)
     {
         if (outcome == BattleOutcome.None || !IsBattleRunning)

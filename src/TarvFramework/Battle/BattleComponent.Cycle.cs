@@ -245,7 +245,7 @@ public partial class BattleComponent
         EventEnded();
     }
 
-    /// <summary>Called when the current stage is over. Begins the next one.</summary>
+    /// <summary>Called when the start event, the fight or the end event is over. Begins what comes next.</summary>
     public void EventEnded()
     {
         running = null;

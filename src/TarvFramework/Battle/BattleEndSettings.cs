@@ -212,7 +212,7 @@ public class BattleEndChoice : BaseData, IChoice
             Show();
             return;
         }
-        // A copy, since an event can show the next gains at once.
+        // Works on a copy, since an event that continues can immediately show more gains and wait for their boxes.
         var told = listeners.ToArray();
         listeners.Clear();
         foreach (var (listener, next) in told)

@@ -59,10 +59,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoInRealTime = true;
     public bool infoPhase = true;
 
-    // "%u" is the user's name, "%" what the user uses or steals.
-
     /// <summary>
-    /// The text for an attack: "%u" is the user's name, "%" what the user uses or steals. The fields below are for other actions.
+    /// The text for an attack. In this text and those for other actions, "%u" is the user's name, and "%" is what the user uses or steals.
     /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };
@@ -127,7 +125,7 @@ public class BattleInfo : BaseData
         if (!enable || user == null || !Tarv.Battle.DisplayInfoTexts)
             return;
         var settings = Tarv.BattleTexts;
-        // "%u" has to be replaced first, since it begins with "%".
+        // "%u" has to be replaced before "%", which is a part of it.
         var told = text.Spoken().Replace("%u", user.GetName()).Replace("%", info);
         if (!settings.infoAtCom || !user.SpawnedObject.IsAlive())
         {

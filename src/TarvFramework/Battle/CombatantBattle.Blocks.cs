@@ -8,7 +8,7 @@ public partial class CombatantBattle
 {
     private readonly List<UseBlock> reuseBlocks = [];
 
-    /// <summary>When temporary abilities are removed; at most one entry for each.</summary>
+    /// <summary>The times at which temporary abilities are removed, with at most one entry for each ability.</summary>
     private readonly List<RemoveTemporaryAbility> temporaryAbilities = [];
 
     public void AddUseBlock(UseBlock block) => reuseBlocks.Add(block);

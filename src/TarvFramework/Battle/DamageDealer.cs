@@ -108,10 +108,10 @@ public class DamageDealer : DamageBase
     /// <summary>Whether the owner's counter attacks use the damage dealer.</summary>
     public bool counterAttack;
 
-    /// <summary>The abilities of the owner that use the damage dealer.</summary>
+    /// <summary>The abilities that use the damage dealer when its owner uses them.</summary>
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
-    /// <summary>The items that use the damage dealer when the owner uses them.</summary>
+    /// <summary>The items that use the damage dealer when its owner uses them.</summary>
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>Actions with one of these tags use the damage dealer as well.</summary>

@@ -15,8 +15,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool fieldAuto;
 
     /// <summary>
-    /// Whether the game is over outside arena battles only when all fighting members of the player's group are
-    /// dead. Otherwise the death of its leader is enough.
+    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise the death of its leader is enough.
+    /// Applies only outside arena battles, with <see cref="fieldAuto"/>.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;

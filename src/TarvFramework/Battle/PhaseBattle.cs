@@ -526,7 +526,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private void CombatantCanceled(Combatant user, bool unsetLatestTurn)
     {
         user.Battle.ActionTimeRunning = false;
-        // The member returns to the old place, because the keys for the next and the previous one start from there.
+        // The member returns to the same place in the list, because the keys for the next and the previous member count from there.
         currentFaction?.Insert(selectingCombatantIndex < 0 ? currentFaction.Count : Math.Min(selectingCombatantIndex, currentFaction.Count), user);
         if (user != SelectingCombatant)
             return;

@@ -170,7 +170,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        // The member who was picked opens a menu at once, which needs the focus.
+        // If a member was picked, their menu opens at once and needs the focus.
         Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }

@@ -470,7 +470,7 @@ public class TurnBasedBattle : TurnBattle
             order.Add(coming[0]);
         foreach (var combatant in coming)
             combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
-        // The combatant whose turn it is uses up the turn value.
+        // The combatant whose turn it is starts again with a turn value of 0.
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];

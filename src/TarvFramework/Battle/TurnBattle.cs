@@ -177,7 +177,7 @@ public abstract class TurnBattle : PacedBattle
     #region Choosing
 
     /// <summary>
-    /// Whether somebody is choosing, turns are ending or combatants are falling. The battle continues by itself after that.
+    /// Whether somebody is choosing, turns are ending or combatants are dying. The battle continues by itself after that.
     /// </summary>
     protected bool IsOccupied => asked != null || endsTurn != null || afterDeaths != null;
 

@@ -28,7 +28,7 @@ public partial class CombatantAnimations(Combatant owner)
     private StateAnimator? animator;
     private Component? custom;
 
-    /// <summary>The animator's speed when no set changes it.</summary>
+    /// <summary>The animator's speed when no animation set changes it.</summary>
     private float ownSpeed = 1;
 
     /// <summary>Whether the combatant's object is new and hasn't ticked yet.</summary>

@@ -170,7 +170,7 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
     /// <summary>
-    /// The index of the combatant's own kind of each defence attribute. For example, fire is a kind of the attribute "element".
+    /// For each defence attribute, the index of the combatant's own kind. For example, fire is a kind of the attribute "element".
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 

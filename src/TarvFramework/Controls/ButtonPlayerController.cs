@@ -77,7 +77,7 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// True if the game is flat and seen from above, so that nothing falls. False if this controller allows jumps: the game then counts
+    /// Whether the game is flat and seen from above, so that nothing falls. If the controller allows jumps, the game always counts
     /// as seen from the side, whatever the project's settings say.
     /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;

@@ -39,7 +39,7 @@ public class CustomControlSettings : BaseData
 
 public class ControlBehaviour : BaseData
 {
-    /// <summary>Which block disables the component: that of the player's controls or that of the camera's.</summary>
+    /// <summary>Whether the component is disabled while the player's controls are blocked, or while those of the camera are.</summary>
     public CustomControlType blockType;
 
     /// <summary>Which object the component is on: the player or the camera.</summary>

@@ -236,7 +236,7 @@ internal sealed class KeyReader(InputKey key)
             count = Clock.Now >= releaseTime ? 1 : count + 1;
             releaseTime = Clock.Now + key.clickTimeout;
         }
-        // The first click of a double click is released as well. This must not reset the count.
+        // The key is also released after the first click of a double click. This must not reset the count.
         if (count != key.clickCount)
             return false;
         var settled = SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();

@@ -45,8 +45,8 @@ public class PlayerControlSettings : BaseData
     public bool firstPerson;
 
     /// <summary>
-    /// Whether "up" leads away from the camera, and the player turns to where they are going. Otherwise "up" leads
-    /// ahead, and the keys for left and right turn the player.
+    /// Whether the player moves relative to the camera: "up" leads away from it, and the player turns in the direction of the movement.
+    /// Otherwise "up" leads forwards, and the keys for left and right turn the player.
     /// </summary>
     public bool useCamDirection = true;
 

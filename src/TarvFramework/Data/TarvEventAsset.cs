@@ -79,5 +79,5 @@ public sealed class TarvBattleEndEvent : TarvEventAsset;
 /// <summary>Runs when a faction's phase begins or ends.</summary>
 public sealed class TarvPhaseChangeEvent : TarvEventAsset;
 
-/// <summary>Moves texts that are displayed in the scene, and combatants whose move AI is idle.</summary>
+/// <summary>An event that moves texts in the scene, or combatants whose move AI is idle.</summary>
 public sealed class TarvMoveEvent : TarvEventAsset;

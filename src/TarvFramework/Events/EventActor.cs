@@ -48,7 +48,10 @@ public class EventActor : BaseData
     /// <summary>Whether texts call the actor by the name of its scene object or combatant.</summary>
     public bool useSceneName;
 
-    /// <summary>Whether texts call the actor <see cref="actorName"/>, unless <see cref="useSceneName"/> finds a name.</summary>
+    /// <summary>
+    /// Whether texts call the actor by <see cref="actorName"/>. If <see cref="useSceneName"/> is set
+    /// and finds a name, they use that one instead.
+    /// </summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
 

@@ -42,7 +42,9 @@ public partial class SaveGameHandler
     /// <summary>Whether a saved game is being loaded: from the moment it is chosen until its scene is set up.</summary>
     public bool IsLoading => loading.IsAlive();
 
-    /// <summary>Prepares for a new game, which has no saves yet and nothing to try again from.</summary>
+    /// <summary>
+    /// Prepares for a new game. It starts without any saves, and the player can't retry from a state of the previous game.
+    /// </summary>
     public void Clear()
     {
         SaveCount = 0;
@@ -226,7 +228,8 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Reads the saved game of a slot that exists. Returns null if it can't be read. If it can't be loaded, a copy of it is kept.
+    /// Reads the saved game of a slot that exists, or returns null if it is unreadable. If the game can't be loaded, a copy of its text
+    /// is kept, so that it isn't lost when the slot is used again.
     /// </summary>
     private DataObject? Read(int index, out SlotState state)
     {

@@ -9,7 +9,9 @@ public enum Selector { None = 0, Select = 1, All = 2 }
 /// <summary>Where saved games are stored. Stored as a number.</summary>
 public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 
-/// <summary>How long something is remembered: not at all, while the game runs, or in saved games too. Stored as a number.</summary>
+/// <summary>
+/// How long something is remembered: not at all, until the program ends, or permanently in saved games. Stored as a number.
+/// </summary>
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
 /// <summary>
@@ -115,24 +117,34 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     // How long the game remembers what has happened in scenes, and whether saved games contain it.
 
-    /// <summary>How long the game remembers what is left in item boxes: not at all, while it runs, or in saved games too.</summary>
+    /// <summary>
+    /// How long the game remembers what is left in item boxes: not at all, until the program ends, or permanently in saved games.
+    /// </summary>
     public SaveOption boxSaveOption = SaveOption.Save;
 
-    /// <summary>How long the game remembers which things the player has taken: not at all, while it runs, or in saved games too.</summary>
+    /// <summary>
+    /// How long the game remembers which things the player has taken: not at all, until the program ends, or permanently in saved games.
+    /// </summary>
     public SaveOption itemSaveOption = SaveOption.Save;
 
-    /// <summary>How long the game remembers what the player has thrown away: not at all, while it runs, or in saved games too.</summary>
+    /// <summary>
+    /// How long the game remembers what the player has thrown away: not at all, until the program ends, or permanently in saved games.
+    /// </summary>
     public SaveOption dropSaveOption;
 
-    /// <summary>How long the game remembers which battles were fought: not at all, while it runs, or in saved games too.</summary>
+    /// <summary>
+    /// How long the game remembers which battles were fought: not at all, until the program ends, or permanently in saved games.
+    /// </summary>
     public SaveOption battlesSaveOption = SaveOption.Save;
 
-    /// <summary>How long the game remembers what shops still have in stock: not at all, while it runs, or in saved games too.</summary>
+    /// <summary>
+    /// How long the game remembers what shops still have in stock: not at all, until the program ends, or permanently in saved games.
+    /// </summary>
     public SaveOption shopsSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers the variables of scene objects: not at all, while it runs, or in saved games too. With
-    /// "None", they are lost when the player leaves the scene.
+    /// How long the game remembers the variables of scene objects: not at all, until the program ends, or permanently in saved games.
+    /// With "None", they are lost when the player leaves the scene.
     /// </summary>
     public SaveOption objectVariableOption = SaveOption.Save;
 

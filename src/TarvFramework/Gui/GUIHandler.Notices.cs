@@ -98,7 +98,7 @@ public partial class GUIHandler
     {
         foreach (var queue in queues.ToArray())
         {
-            // The first notice may already be closing. It stays in the queue, which is removed when it has closed.
+            // The first notice may already be closing. It stays in its queue, because the queue is removed when this notice has closed.
             queue.RemoveRange(1, queue.Count - 1);
             if (GUIBox.IsActive(queue[0]))
                 queue[0].InitOut();

@@ -38,7 +38,9 @@ public class EquipmentViewer : Script
     /// <summary>Children of the visible object that follow the points named in <see cref="linkTo"/>.</summary>
     public string[] childName = [];
 
-    /// <summary>The name of the point that each child in <see cref="childName"/> follows, or its path from the root object.</summary>
+    /// <summary>
+    /// For each child in <see cref="childName"/>, the point that it follows: the point's name, or its path from the root object.
+    /// </summary>
     public string[] linkTo = [];
 
     private Combatant? combatant;

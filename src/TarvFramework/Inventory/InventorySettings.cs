@@ -95,7 +95,8 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public bool IsIndividual() => type == CombatantScope.Individual;
 
     /// <summary>
-    /// Returns how many of something an inventory can hold; −1 for any number. Some things have their own limit instead of the general one.
+    /// Returns how many pieces of one kind an inventory can hold; −1 for any number. Some definitions
+    /// have their own limit instead of the general one.
     /// </summary>
     internal int GetQuantityLimit(bool own, bool ownLimited, int ownLimit) =>
         (own ? ownLimited : limitQuantity) ? own ? ownLimit : quantityLimit : -1;

@@ -339,7 +339,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
-        // The player may choose the quantity only after the box has closed. Nothing is taken then.
+        // If the box has closed before the player chooses the quantity, nothing is taken.
         (taken, showNotification, showConsole, markNewContent) =>
         {
             if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))

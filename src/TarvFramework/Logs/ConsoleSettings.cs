@@ -38,7 +38,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
     /// <summary>
-    /// The line for choosing an ability. Texts whose names begin with "actionAdd" are for the choice, the others for the action itself.
+    /// The line for an ability. Lines whose names begin with "actionAdd" appear when an action is chosen, the others when it is performed.
     /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };

@@ -255,7 +255,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // The boxes after the current one are open too, as long as each follows the selection of the box before it.
+        // A box with "Multi" is open together with the next one. So several boxes after the current one can be open.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;

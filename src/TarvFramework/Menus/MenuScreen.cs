@@ -288,8 +288,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // Set for all parts before the first one opens: an opening part shows its selection in the
-        // description parts, which need their screen for this.
+        // All parts need their screen before the first one opens, since an opening part shows its selection in the description parts.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)

@@ -84,8 +84,8 @@ public partial class SceneHandler
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
     /// <summary>
-    /// Finds the area's point that is closest to <paramref name="wish"/>. Replaces <paramref name="nearest"/>
-    /// with this point if it is nearer to the combatant.
+    /// Finds the area's point that is closest to <paramref name="wish"/>. If it is nearer to the combatant than
+    /// <paramref name="nearest"/>, it becomes the new <paramref name="nearest"/>.
     /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {

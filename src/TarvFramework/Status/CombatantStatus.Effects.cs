@@ -322,7 +322,7 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>Returns the kind of each attack attribute that the combatant's effects select, or −1 for none.</summary>
+    /// <summary>Returns the kind that the combatant's status effects select for each attack attribute; −1 if they select none.</summary>
     public int[] GetEffectAttackAttributes()
     {
         var kinds = PerEntry.Of(TarvDataType.AttackAttributes, -1);

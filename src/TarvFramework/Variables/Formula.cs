@@ -46,7 +46,9 @@ public class Formula : BaseNode
     /// <summary>The highest possible result; only with <see cref="useMaxValue"/>.</summary>
     public float maxValue;
 
-    /// <summary>A number that changes the initial value from the caller, before the first step.</summary>
+    /// <summary>
+    /// A number that is combined with the initial value from the caller before the first step. <see cref="formulaOperator"/> decides how.
+    /// </summary>
     public FormulaFloat startValue = new();
 
     /// <summary>

@@ -249,7 +249,7 @@ public class ObjectVariableSetting : BaseData
     public bool isLocal;
 
     /// <summary>
-    /// The ID of the object's variables. Objects with the same ID share them, and the game keeps them. Only without <see cref="isLocal"/>.
+    /// The ID under which the game stores the object's variables. Objects with the same ID share them. Only without <see cref="isLocal"/>.
     /// </summary>
     public string objectVariablesID = "";
 

@@ -143,7 +143,7 @@ public class AIRuleset : EquippableAI
         return false;
     }
 
-    // A ruleset that doesn't apply this time forbids nothing.
+    // A ruleset forbids nothing if its requirements aren't met or its chance fails.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);

@@ -81,7 +81,7 @@ public class MoveTargetCheck : BaseData
     /// <summary>Time between two updates of the target's position, in seconds; 0 for every frame.</summary>
     public float interval = 0.5f;
 
-    /// <summary>The distance to the target from which this entry applies, in units.</summary>
+    /// <summary>Minimum distance to the target for this entry, in units.</summary>
     public float distance = 10;
 
     public MoveTargetCheck() { }

@@ -120,8 +120,8 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Returns the targets and the combatants around them. Those around a chosen cell of the
-    /// battle grid are added to the given list itself.
+    /// Returns the targets together with the combatants around them. If the player has chosen a cell of the battle grid, this method adds
+    /// the combatants around the cell to <paramref name="targets"/> and returns that list.
     /// </summary>
     protected List<Combatant> GetTargetsWithAffectRange(TargetSettings settings, List<Combatant> targets)
     {

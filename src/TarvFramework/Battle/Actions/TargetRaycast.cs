@@ -11,7 +11,7 @@ public enum TargetRayOrigin { User = 0, Screen = 1 }
 /// </summary>
 public class TargetRaycast : BaseData
 {
-    /// <summary>Whether the user aims at a point, which a ray finds.</summary>
+    /// <summary>Whether the user aims at a point in the scene, instead of a combatant.</summary>
     public bool active;
 
     /// <summary>How far the ray reaches, in units. If it hits nothing, the user aims at its end.</summary>
@@ -132,8 +132,8 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Ends the aiming. Each call of <see cref="Start"/> needs a call of this method. The cursor
-    /// objects belong to the menu, which destroys them.
+    /// Ends the aiming that <see cref="Start"/> has begun. Has to be called once for each call of
+    /// <see cref="Start"/>. The battle menu destroys the cursor objects.
     /// </summary>
     public void Stop(Combatant user)
     {

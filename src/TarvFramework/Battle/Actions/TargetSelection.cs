@@ -184,7 +184,7 @@ public class SelectedTargets
 
     public int Count => Targets.Length;
 
-    /// <summary>The locked target; null if there is none, or no such index.</summary>
+    /// <summary>The locked target at an index, or null if there isn't one.</summary>
     public Combatant? this[int index]
     {
         get => index >= 0 && index < Count ? targets![index] : null;

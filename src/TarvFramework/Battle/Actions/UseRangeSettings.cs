@@ -86,7 +86,7 @@ public class UseRangeSettings : BaseData
     public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) =>
         For(user).GetTargets(user, isEnemy, isDead, inBattle);
 
-    /// <summary>Returns the cells in range. There are no cells outside battles, so the range for the field is never used.</summary>
+    /// <summary>Returns the cells in range. Cells exist only in battles, so the range for use outside battles is ignored.</summary>
     public List<BattleGridCellComponent> GetCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check)
     {
         var cells = new List<BattleGridCellComponent>();
@@ -215,7 +215,7 @@ public class BattleRangeSetting : BaseData
         return targets;
     }
 
-    /// <summary>Returns the user's cell if the grid's shape replaces the distances; otherwise null.</summary>
+    /// <summary>Returns the user's cell if the range is a shape on the battle grid. Returns null if distances decide.</summary>
     private BattleGridCellComponent? GetOrigin(Combatant user) =>
         Tarv.Battle.Grid.IsAlive() && gridSettings.gridShapeType != GridShapeType.None ? user.GridCell.Alive() : null;
 

@@ -253,8 +253,8 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // To replace the known path, the new one must be cheaper in one of the costs and equal in the
-        // other. Being cheaper in both isn't enough.
+        // A new path replaces the known one only if one of its costs is lower and the other is the
+        // same. If both are lower, the known path stays.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;

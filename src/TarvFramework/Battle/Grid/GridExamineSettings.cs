@@ -113,8 +113,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
     /// <summary>
-    /// Whether the player can always leave. Normally accepting the combatant's own cell ends the
-    /// examination, but another combatant may stand there now.
+    /// Whether the player can always cancel. Usually the examination ends when the player accepts the combatant's own cell. That is
+    /// impossible if the combatant has no cell, or if somebody else stands on it.
     /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);

@@ -27,7 +27,7 @@ public class GridRangeSetting : BaseData
     /// <summary>Whether cells that touch only at a corner are two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>Whether a drawn shape turns with the combatant in its middle.</summary>
+    /// <summary>Whether the shape turns with the combatant in its middle; only for <see cref="GridShapeType.Mask"/>.</summary>
     public bool shapeLocalSpace;
 
     /// <summary>Whether only cells that are visible from the middle belong to the range.</summary>

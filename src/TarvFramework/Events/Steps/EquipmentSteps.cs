@@ -5,8 +5,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a part counts as wearing the piece that blocks it, although that piece is worn on another part. If a
-    /// piece fills several parts, it always counts for all of them.</param>
+    /// <param name="blocking">Whether a part that is blocked by a piece on another part counts as wearing that piece. If a piece
+    /// fills several parts, it always counts for all of them.</param>
     /// <param name="kind">Whether a weapon or an armour must be worn on the part;
     /// <see cref="EquipSet.None"/> if the part must be empty.</param>
     /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
@@ -219,7 +219,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a part counts as wearing the piece that blocks it, although that piece is worn on another part.</summary>
+    /// <summary>Whether a part that is blocked by a piece on another part counts as wearing that piece.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -255,7 +255,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a part counts as wearing the piece that blocks it, although that piece is worn on another part.</summary>
+    /// <summary>Whether a part that is blocked by a piece on another part counts as wearing that piece.</summary>
     public bool checkBlockingPart;
 
     /// <summary>Whether a weapon or an armour must be worn on the part. "None" means that it must be empty.</summary>

@@ -167,7 +167,7 @@ public class DestroyObjectStep : BaseEventStep
 [TarvEditorHelp("Spawn Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class SpawnPrefabStep : PerObjectStep
 {
-    /// <summary>The template's index in the event's list.</summary>
+    /// <summary>The index of the object's template in the event's list.</summary>
     public int id;
 
     /// <summary>Whether the object appears only once, at <see cref="position"/>, instead of at other objects.</summary>
@@ -248,7 +248,7 @@ public class SpawnPrefabStep : PerObjectStep
 [TarvEditorHelp("Destroy Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class DestroyPrefabStep : BaseEventStep
 {
-    /// <summary>The template's index in the event's list.</summary>
+    /// <summary>The index of the object's template in the event's list.</summary>
     public int id;
 
     /// <summary>Which of the objects that were spawned from the template, counted from 0; −1 for all.</summary>

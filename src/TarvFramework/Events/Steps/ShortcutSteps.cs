@@ -15,7 +15,7 @@ public class ChangeShortcutListStep : BaseEventStep
     public ShortcutListChange change;
     public EventFloat? index;
 
-    /// <summary>Whether the first list follows the last one, and the other way round.</summary>
+    /// <summary>Whether "Next" leads from the last list to the first, and "Previous" from the first to the last.</summary>
     public bool loop;
 
     public override string GetNodeDetails() =>

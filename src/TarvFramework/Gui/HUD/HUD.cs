@@ -247,7 +247,7 @@ public class HUD
         SetCombatants(order);
     }
 
-    /// <summary>Removes all boxes, since nobody has had a turn yet.</summary>
+    /// <summary>Called when a battle starts. Removes all boxes, since nobody has had a turn yet.</summary>
     private void BattleStarted()
     {
         while (boxes.Count > 0)

@@ -107,7 +107,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Whether each of the positions for filming is taken.</summary>
+    /// <summary>For each position at which objects are filmed, whether an object is there.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// </summary>
 public static class TextCode
 {
-    // Definitions: their names, descriptions and icons, those of their types, and how many of them the player owns.
+    // Codes for the names, descriptions and icons of definitions and their types, and for how many pieces the player owns.
     public const string AreaName = "#area.name", AreaDescription = "#area.desc", AreaIcon = "#area.icon",
         Area_TypeName = "#area.type", Area_TypeDescription = "#area.typedesc", Area_TypeIcon = "#area.icontype";
     public const string AreaTypeName = "#areatype.name", AreaTypeDescription = "#areatype.desc",
@@ -110,7 +110,7 @@ public static class TextCode
     public const string LanguageName = "#language.name", LanguageDescription = "#language.desc",
         LanguageIcon = "#language.icon";
 
-    // Values of the running game.
+    // Codes for values of the running game.
     public const string GameTime = "#time", Date = "#date.", DateUTC = "#date.utc", DateLocal = "#date.local",
         Inventory = "#inventory", Equipped = "#equipped", Battle = "#battle.", BattleTurn = "#battle.turn",
         Percent = "#percent", Variable = "#var", VariableString = "#varstring", VariableBool = "#varbool",
@@ -123,7 +123,7 @@ public static class TextCode
         FactionSympathy = "#faction.sympathy", FactionISympathy = "#faction.isympathy",
         Faction_BenefitName = "#faction.benefit", Faction_BenefitDescription = "#faction.benefitdesc";
 
-    // Statistics.
+    // Codes for statistics.
     public const string Statistic_KilledTotal = "#*killed.total", Statistic_KilledEnemy = "#*killed.enemy",
         Statistic_UsedTotal = "#*used.total", Statistic_UsedItem = "#*used.item",
         Statistic_CreatedTotal = "#*created.total", Statistic_CreatedItem = "#*created.item",
@@ -133,13 +133,13 @@ public static class TextCode
         Statistic_BattlesWon = "#*battles.won", Statistic_BattlesLost = "#*battles.lost",
         Statistic_BattlesEscaped = "#*battles.escaped", Statistic_Custom = "#*custom";
 
-    // Actors in the event that shows the text.
+    // Codes for actors in the event that shows the text.
     public const string Actor = "#actor", ActorName = "#actor.name", ActorDescription = "#actor.desc",
         ActorIcon = "#actor.icon", Actor_ClassName = "#actor.class", Actor_ClassDescription = "#actor.classdesc",
         Actor_ClassIcon = "#actor.classicon", Actor_FactionName = "#actor.faction",
         Actor_FactionDescription = "#actor.factiondesc", Actor_FactionIcon = "#actor.factionicon";
 
-    // Icons, positions and formats. These are read when a text is laid out.
+    // Codes for icons, positions and formats. They take effect when a text is laid out.
     public const string AreaCurrentIcon = "#area.iconcurrent", AreaCurrent_TypeIcon = "#area.iconcurrenttype",
         AttackAttributeSubIcon = "#atkattr.subicon", DefenceAttributeSubIcon = "#defattr.subicon",
         Faction_BenefitIcon = "#faction.iconbenefit", Sharp = "##", NextPage = "#>", Wait = "#wait",

@@ -160,7 +160,9 @@ public class UseAttackedByStep : BaseAIMemoryStep
     protected override List<Combatant> Recall(CombatantBattle battle) => battle.GetAttackedBy();
 }
 
-/// <summary>Calls another battle AI, which searches for its own targets. If it returns an action, this AI ends with it as well.</summary>
+/// <summary>
+/// Calls another battle AI, which searches for its own targets. If that AI returns an action, this one stops and returns the same action.
+/// </summary>
 [TarvEditorHelp("Battle AI"), TarvNodeInfo("Base")]
 public class BattleAIStep : BaseAIStep
 {
