@@ -36,9 +36,9 @@ internal sealed class KeyInput(World world)
     }
 
     /// <summary>
-    /// Passes on the keys and characters since the last frame. Returns whether the player has pressed the keys for full screen. It is
-    /// unknown when a key was released. So a released modifier still applies to the keys after it, until one of them types a character:
-    /// Shift and Home select text, but Home after a capital letter only moves the caret.
+    /// Passes on the keys and characters since the last frame. Returns whether the player has pressed the keys for full screen. It isn't
+    /// known when a key was released. So a modifier that was released since the last frame counts as held for all keys that were pressed
+    /// after it, until one of them types a character: Shift and Home select text, but Home after a capital letter only moves the caret.
     /// </summary>
     /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
     /// <param name="characters">The characters that were typed.</param>

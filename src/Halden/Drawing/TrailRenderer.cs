@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Leaves a band behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the band covers the
+/// Leaves a trail behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the trail covers the
 /// area that the edge has swept, and begins in a point.
 /// </summary>
 public sealed class TrailRenderer : Renderer
@@ -20,20 +20,20 @@ public sealed class TrailRenderer : Renderer
 
     private readonly record struct Mark(Vector3 From, Vector3 To, float Time);
 
-    /// <summary>How long each piece of the band stays, in seconds.</summary>
+    /// <summary>How long each piece of the trail stays, in seconds.</summary>
     [field: Stored] public float Lifetime { get; set; } = 0.25f;
 
-    /// <summary>Width of a band without an <see cref="Edge"/>, in world units.</summary>
+    /// <summary>Width of a trail without an <see cref="Edge"/>, in world units.</summary>
     [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>
-    /// The end of the edge that leaves the band, for example the tip of a blade, in the object's own space. The edge
+    /// The end of the edge that leaves the trail, for example the tip of a blade, in the object's own space. The edge
     /// begins at the object's position. Zero for no edge.
     /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether the band still grows. Otherwise the rest of it disappears piece by piece.</summary>
+    /// <summary>Whether the trail still grows. Otherwise the rest of it disappears piece by piece.</summary>
     public bool Emits
     {
         get => emits;
@@ -48,7 +48,7 @@ public sealed class TrailRenderer : Renderer
 
     public void Clear() => marks.Clear();
 
-    /// <summary>Fades the whole band within some seconds, and then stops it.</summary>
+    /// <summary>Fades the whole trail within some seconds, and then stops it.</summary>
     public void FadeOut(float seconds)
     {
         if (seconds <= 0)
@@ -76,9 +76,7 @@ public sealed class TrailRenderer : Renderer
         marks.Clear();
     }
 
-    /// <summary>
-    /// Called once in every frame, even while the trail isn't visible: the band must be complete when it comes into view.
-    /// </summary>
+    /// <summary>Called once in every frame, even while no camera sees the trail, so that it is complete when it comes into view.</summary>
     internal override void Advance(World world)
     {
         if (marked == world.Frame)
@@ -152,7 +150,7 @@ public sealed class TrailRenderer : Renderer
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>Returns both sides of a band without an edge. The band is turned towards the camera, and narrows to a point.</summary>
+    /// <summary>Returns both sides of a trail without an edge. The trail is turned towards the camera, and narrows to a point.</summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;

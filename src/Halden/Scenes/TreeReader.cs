@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Creates the objects of a scene or a template from their file, outside every world.</summary>
+/// <summary>Creates the objects of a scene or a template from their file, without adding them to a world.</summary>
 /// <remarks>
 /// <code>
 /// { "names": ["further names of a scene"], "objects": [

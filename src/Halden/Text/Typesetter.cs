@@ -248,7 +248,7 @@ internal sealed class Typesetter(World world)
         }
     }
 
-    /// <summary>Distributes the glyphs from <paramref name="first"/> on over as many lines as they need.</summary>
+    /// <summary>Breaks the text into lines, beginning with the glyph at <paramref name="first"/>.</summary>
     private void Break(string text, int start, int end, int first, float width)
     {
         var lineStart = start;

@@ -348,7 +348,7 @@ public class ActiveTimeBattle : PacedBattle
             actionTime.SetActionTime(fighter);
         }
         if (state.ActionBar >= menuBorder && actions.CanChoose)
-            // If earlier choices still wait for the bar, this is the same turn.
+            // If earlier choices still wait for the time bar, this choice belongs to the same turn.
             LetChoose(fighter, newTurn: !actions.Fired && actions.Count == 0);
         else if (!actions.IsDeciding)
             SendChosen(fighter);

@@ -87,7 +87,7 @@ public class BattleSpot : BaseData
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Moves the object that marks the spot to its place.</summary>
+    /// <summary>Moves <paramref name="place"/>, the object that marks the spot in the scene, to the spot's position.</summary>
     public void SetSpot(Transform arena, Transform place)
     {
         place.Position = arena.PointToWorld(addRandom && random != null ? spot + random.GetValue() : spot);

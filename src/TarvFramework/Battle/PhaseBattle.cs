@@ -536,7 +536,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             Tarv.Battle.FireLatestTurn(null);
     }
 
-    /// <summary>Lets the player pick a member again.</summary>
+    /// <summary>Called when the player leaves a member's battle menu. Lets the player pick a member again.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
         // Any other combatant only had the menu to receive a command, outside the turn.

@@ -32,7 +32,7 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
     private Action? afterTurns;
 
-    /// <summary>Called when all combatants who died at the end of a turn have fallen.</summary>
+    /// <summary>Called when the deaths that the end of a turn has caused are over.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }

@@ -160,7 +160,8 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        // The battle in which the game was saved doesn't continue.
+        // If the game was saved during a battle, that battle doesn't continue. It ends here for the
+        // combatant, with the usual bonuses for its end.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {
             Battle.EndBattle();

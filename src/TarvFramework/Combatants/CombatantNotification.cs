@@ -18,7 +18,10 @@ public class CombatantNotification : BaseData
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
-    /// <summary>Whether the notification appears beside the combatant, or beside the child <see cref="childName"/>.</summary>
+    /// <summary>
+    /// Whether the notification appears beside the combatant, instead of at the GUI box's usual position. With
+    /// <see cref="childName"/>, it appears beside that child of the combatant's object.
+    /// </summary>
     public bool atCombatant;
     public string childName = "";
 

@@ -114,8 +114,8 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            // In a game seen from above, the click hits the picture of the ground. Nothing falls there, so
-            // the player would stay at that picture's height.
+            // In a flat game seen from above, the click hits the picture of the ground, behind the player. Nothing falls in such a
+            // game, so the player would stay at the picture's depth.
             if (Ground.NothingFalls)
                 point = VectorHelper.AtHeight(point, Transform.Position);
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,

@@ -172,7 +172,7 @@ public partial class GUIBox
             DoFade(delta);
             DoMove(delta);
             DoScale(delta);
-            // Before the first frame there is no input.
+            // Before the first frame, the box is only laid out and must not react to keys.
             if (delta > 0)
                 Content?.Tick();
             if (IsClosed && registered)

@@ -26,7 +26,7 @@ public partial class GUIHandler
     /// <summary>The object on the canvas that contains floating texts.</summary>
     [Living] public WorldObject? NotificationLayer { get => field.Alive(); private set; }
 
-    /// <summary>Creates the canvas again, since another project has other layers.</summary>
+    /// <summary>Replaces the canvas with a new one for the layers of the current project.</summary>
     private void CreateCanvas()
     {
         IsNewUI = Tarv.MenuSettings.guiSystemType == GUISystemType.NewUI;

@@ -51,8 +51,8 @@ public static class ComponentHelper
         obj.IsAlive() && ClassOf(className) is { IsAbstract: false } type ? obj.Add(type) : null;
 
     /// <summary>
-    /// Returns the component class with this name. The type handler ignores the base class for names that it
-    /// has already found, so the class is checked here.
+    /// Returns the component class with this name, or null. The type handler may return any class of this name that it has found
+    /// before, so this method checks that the class is a component.
     /// </summary>
     private static Type? ClassOf(string className) =>
         Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;

@@ -52,7 +52,7 @@ public class LimitItem : BaseData
     public bool ContainsType(int typeID) =>
         itemType.Length > 0 && Tarv.ItemTypes.Get(typeID).GetTypePath().Exists(type => Array.IndexOf(itemType, type) >= 0);
 
-    /// <summary>Reads the two lists from older data, in which they have other names.</summary>
+    /// <summary>Reads the types and the items from older data, which stores them under other keys.</summary>
     public void UpdateData(DataObject data, string typeName, string name)
     {
         if (data.TryRead(typeName, out int[]? types))

@@ -195,7 +195,7 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // Displays still have to be notified: marking logs as new while loading has cancelled the earlier request.
+        // Requests the notification of displays again, because marking logs as new has cancelled the earlier request.
         changes.Mark(true);
     }
 

@@ -205,7 +205,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     }
 
     /// <summary>Ends the question and reports the answer.</summary>
-    /// <param name="chosen">null if the player has cancelled.</param>
+    /// <param name="chosen">The chosen combatants; null if the player has cancelled.</param>
     private void End(List<Combatant>? chosen)
     {
         if (request is not { } ended)

@@ -91,8 +91,8 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Detaches the screen from what has opened it when the game has been saved and the screen stays closed. An
-    /// event that waits for the screen can then go on.
+    /// Notified when the game has been saved and the screen stays closed. The screen then forgets what has opened it,
+    /// so that an event that waits for the screen can go on.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {

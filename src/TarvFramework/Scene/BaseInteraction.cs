@@ -148,7 +148,9 @@ public abstract class BaseInteraction : BaseConditionComponent
             Tarv.GameEnds -= EndWithGame;
     }
 
-    /// <summary>Called when the game ends in which the interaction was started. The interaction's object may stay.</summary>
+    /// <summary>
+    /// Called at the end of the game in which the interaction was started. The interaction's object may still exist in the next game.
+    /// </summary>
     protected virtual void EndWithGame() { }
 
     /// <summary>

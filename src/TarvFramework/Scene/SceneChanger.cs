@@ -134,7 +134,7 @@ public class SceneChanger : BaseInteraction
         TellStarter();
     }
 
-    /// <summary>Cancels the scene change. Otherwise it would take the next game to its target.</summary>
+    /// <summary>Cancels the scene change. Otherwise the next game would end up in its target scene.</summary>
     protected override void EndWithGame()
     {
         (EventStarted, eventStarter) = (false, null);

@@ -89,7 +89,7 @@ public class StatusDevelopment : BaseIndexData
         if (value.IsNormal())
             return !DefinitionList.Has(statusValue, id) || statusValue[id] is not { } growth ? 0 : growth.type switch
             {
-                // The value rises even if the curve falls.
+                // A new level raises the value even where the curve falls.
                 StatDevType.Curve => Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp) - GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)),
                 StatDevType.Formula => growth.Calculate(user),
                 _ => 0,

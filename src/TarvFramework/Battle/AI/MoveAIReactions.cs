@@ -64,7 +64,10 @@ public class MoveAIHunting : MoveAIReaction
     /// </summary>
     public bool stopAngleLocal;
 
-    /// <summary>The side of the target that the combatant approaches, in degrees; only with <see cref="useStopAngle"/>.</summary>
+    /// <summary>
+    /// The side of the target that the combatant approaches, in degrees: 0 is in front of the target or north of it, depending on
+    /// <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
+    /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 
@@ -247,7 +250,10 @@ public class MoveAICaution : MoveAIReaction
     /// </summary>
     public bool stopAngleLocal;
 
-    /// <summary>The side of the target that the combatant approaches, in degrees; only with <see cref="useStopAngle"/>.</summary>
+    /// <summary>
+    /// The side of the target that the combatant approaches, in degrees: 0 is in front of the target or north of it, depending on
+    /// <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
+    /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 

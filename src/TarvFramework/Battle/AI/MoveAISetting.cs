@@ -50,13 +50,13 @@ public class MoveAISetting : BaseIndexData
     /// </summary>
     public string compName = "";
 
-    /// <summary>The component's method that sets the speed. It takes a number.</summary>
+    /// <summary>The name of the component's method that sets the speed. It takes a number.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>The component's method that starts the movement. It takes the position.</summary>
+    /// <summary>The name of the component's method that starts the movement. It takes the position to move to.</summary>
     public string compPositionMethod = "";
 
-    /// <summary>The component's method that stops the movement.</summary>
+    /// <summary>The name of the component's method that stops the movement.</summary>
     public string compStopMethod = "";
     internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
 

@@ -223,12 +223,14 @@ public class ActionSelection : BaseData
 /// <summary>Selects one of a combatant's base attacks.</summary>
 public class BaseAttackSelection : BaseData
 {
-    /// <summary>Whether to use the next base attack in the combatant's series, instead of the one at <see cref="attackIndex"/>.</summary>
+    /// <summary>
+    /// Whether to use the next attack in the combatant's series of base attacks, instead of the one at <see cref="attackIndex"/>.
+    /// </summary>
     public bool useCurrentAttack = true;
 
     /// <summary>
-    /// Which base attack to use, counted from 0. The first one restarts the combatant's series; any
-    /// other one can only be used when it is the next.
+    /// The index of the attack in the combatant's series of base attacks, counted from 0. The first attack can always be used and starts
+    /// the series again. Any other attack can only be used when it is the next one.
     /// </summary>
     public int attackIndex;
 

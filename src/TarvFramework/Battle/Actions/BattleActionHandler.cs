@@ -26,7 +26,7 @@ public class BattleActionHandler
 
     private static bool CanChange => Tarv.Battle is { System: not null, BattleEnd: false };
 
-    /// <param name="action">null to notify the battle system that no action was chosen.</param>
+    /// <param name="action">The action; null to notify the battle system that no action was chosen.</param>
     public void Add(BaseAction? action)
     {
         if (Tarv.Battle.System == null)
@@ -218,7 +218,7 @@ public class BattleActionHandler
 
     public void StopActiveActions() => StopActiveActions(null);
 
-    /// <param name="user">null to stop everybody's actions.</param>
+    /// <param name="user">The combatant whose actions stop; null for everybody.</param>
     public void StopActiveActions(Combatant? user)
     {
         // A copy, since a stopped action can leave the list at once, together with others.

@@ -295,8 +295,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when another battle system takes over. That system will ask for an action again. It knows neither the old
-    /// system's costs nor the actions that wait for the time bar.
+    /// Called when another battle system takes over, which will ask for an action again. Drops the actions that wait for the time bar
+    /// and resets the costs, since the new system knows neither.
     /// </summary>
     public void LeaveSystem()
     {

@@ -33,7 +33,7 @@ public class UseRangeCheck : BaseData
 
     /// <summary>The checks that decide what a user can reach: combatants, cells and possible targets.</summary>
     /// <param name="User">The user; for the content of a group's slot, its owner.</param>
-    /// <param name="CanTarget">null if being in range is enough.</param>
+    /// <param name="CanTarget">Returns whether the user can choose a combatant as the target; null if being in range is enough.</param>
     private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);
 
     public bool Check(Combatant user, Combatant target) => GetReach(user) is { } reach && CheckTarget(reach, target);

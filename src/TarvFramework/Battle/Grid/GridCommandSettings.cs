@@ -6,8 +6,8 @@ namespace TarvFramework;
 
 /// <summary>Settings that all grid commands have in common. Each command stores them in fields of its own.</summary>
 /// <param name="Transition">How the camera moves; null for the general settings.</param>
-/// <param name="Info">null to show no box.</param>
-/// <param name="Question">null to accept a cell without a question.</param>
+/// <param name="Info">The box with information for the player; null for no box.</param>
+/// <param name="Question">The question before a cell is accepted; null to accept it at once.</param>
 /// <param name="Cursor">How the player selects cells; null for the general settings.</param>
 internal readonly record struct GridCommandOptions(
     bool MovesCamera, CameraControlTargetTransition? Transition, InfoBoxChoice? Info, QuestionChoice? Question,
@@ -230,7 +230,7 @@ public abstract class GridCommandSettings : BaseData
 
     public virtual void Close(bool accepted)
     {
-        // Another selection may have replaced this one, and has to go on.
+        // If another selection has already replaced this one, it must not be closed.
         if (!IsSelecting)
             return;
         // A copy, since Clear forgets the callback. It is called last, because it may begin the next selection at once.

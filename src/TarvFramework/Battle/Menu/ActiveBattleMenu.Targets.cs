@@ -221,7 +221,7 @@ public partial class ActiveBattleMenu
     /// <summary>Continues what the player was doing before, since the new choice wasn't possible.</summary>
     private void Resume(BaseAction? aimed)
     {
-        // The attempt has cleared the highlights of the selected entry, so they are shown again.
+        // The new choice has cleared the highlights of the selected entry, so they are shown again.
         Current?.Selected(owner);
         if (Mode == BattleMenuMode.GridExamine)
             Grid.examine.Restart(owner);
@@ -264,7 +264,7 @@ public partial class ActiveBattleMenu
     #region The chosen action
 
     /// <summary>Passes a chosen action on, after asking the player to confirm it if the settings say so.</summary>
-    /// <param name="action">null if the AI has found nothing to do.</param>
+    /// <param name="action">The action; null if the AI has found nothing to do.</param>
     public void AddAction(BaseAction? action)
     {
         TargetHighlight.Clear();

@@ -172,7 +172,7 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
 
     private protected abstract BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent);
 
-    /// <param name="ai">null to empty the slot.</param>
+    /// <param name="ai">The behaviour or ruleset for the slot; null to empty the slot.</param>
     private protected abstract BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai);
 
     private protected abstract List<int> FindTypes(AICollectionHandler collection, int parentType);

@@ -77,7 +77,7 @@ public partial class DialogueContent : GUIBoxContent
         return box;
     }
 
-    /// <summary>The current page and later ones, with the text codes that the layout reads.</summary>
+    /// <summary>The text from the current page on. It still contains the codes that the layout replaces.</summary>
     public string Text => text;
 
     internal bool HasNextPage => content is { RemainingText: not "" };

@@ -12,7 +12,7 @@ public class DisplayText : Script, IEventStarter
     private MoveEvent? moveEvent;
     private float time;
 
-    // Whether a number is still counting up. It replaces "%" in the text.
+    // Whether the number that replaces "%" in the text is still counting up.
     private bool isCounting;
     private string text = "";
     private int start, number, current;
