@@ -34,7 +34,7 @@ public sealed class RectLayout : Component, IStoreHook
     /// </summary>
     public Vector2 Pivot { get => pivot; set { TakeOverMovement(); pivot = value; ApplyLayout(); } }
 
-    /// <summary>Where the pivot is, relative to the anchors.</summary>
+    /// <summary>Where the pivot is, relative to the anchors, in canvas units.</summary>
     public Vector2 AnchoredPosition
     {
         get { TakeOverMovement(); return anchoredPosition; }

@@ -109,7 +109,7 @@ public sealed partial class World
     /// </summary>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
-        // A thread that waits for this task may have to run the task itself. Its own world is restored afterwards.
+        // A thread that waits for this task may run the task itself. The thread's own world is restored afterwards.
         var before = current;
         current = this;
         Begin(seconds, float.PositiveInfinity);

@@ -427,7 +427,7 @@ public class ActionTimeSettings : BaseData
 
     public bool HasTime(Combatant combatant) => !useActionTime || combatant.Battle.ActionTime > 0;
 
-    /// <summary>Returns whether the combatant's time is running down now.</summary>
+    /// <summary>Returns whether the time that the combatant has for the turn is running down now.</summary>
     public bool CanDecrease(Combatant? combatant) =>
         useActionTime && combatant is { Battle: { ActionTimeRunning: true, ActionTime: > 0 }, Actions: var actions } && decreaseType switch
         {

@@ -262,7 +262,7 @@ public abstract class BaseBattle : BaseData
         PerformNextAction3();
     }
 
-    /// <param name="action">Null to go on as if an action had ended.</param>
+    /// <param name="action">The action; null to go on as if an action had ended.</param>
     public void PerformAction(BaseAction? action)
     {
         if (action == null)

@@ -346,7 +346,9 @@ public partial class BattleComponent
             Tarv.Game.CheckGameOver();
     }
 
-    /// <summary>Called when the battle was cleared. If that happened during the fight, nothing else would notify those who wait.</summary>
+    /// <summary>
+    /// Called when the battle was cleared. If that happened during the fight, nothing else would notify the events that wait for its end.
+    /// </summary>
     internal void BattleCleared()
     {
         if (stage != Stage.Battle)
@@ -392,7 +394,7 @@ public partial class BattleComponent
         combatant, this, ownSpots ? ArenaSpots.Choose(enemySpots.Count, advantage, enemySpot, enemySpotPA, enemySpotEA) : null,
         (index, spot) => Tarv.BattleSpots.SetEnemySpot(index, advantage, WorldObject, spot));
 
-    /// <param name="newUser">Null to free the spot.</param>
+    /// <param name="newUser">The combatant who takes over the spot; null to free it.</param>
     public void SetSpot(Combatant oldUser, Combatant? newUser)
     {
         if (!playerSpots.HandOn(oldUser, newUser) && !allySpots.HandOn(oldUser, newUser))

@@ -206,7 +206,7 @@ public class TurnBasedBattle : TurnBattle
         GetNextAction();
     }
 
-    /// <summary>Returns whether everybody who could act is still busy, so that nobody could use a new turn.</summary>
+    /// <summary>Returns whether all combatants who could act are still busy, so that nobody could use a new turn.</summary>
     private bool IsEverybodyBusy() => dynamicCombat && (Queue.HasActive() || Queue.HasCasting())
         && !GetFighting(Consider.Ignore).Exists(static fighter => fighter is { Actions.ActionState: CombatantActionState.Available, Status.StopMove: false });
 
@@ -439,7 +439,7 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>
     /// Returns the combatants in the order of their turns. With <see cref="TurnBasedMode.MultiTurns"/> it looks ahead to later turns.
     /// </summary>
-    /// <param name="maximumLength">−1 for no limit.</param>
+    /// <param name="maximumLength">Maximum number of combatants in the result; −1 for no limit.</param>
     public List<Combatant> GetTurnOrder(int maximumLength)
     {
         List<Combatant> order = SelectingCombatant is { Dead: false } selecting ? [selecting] : [];

@@ -104,7 +104,7 @@ public abstract class TurnBattle : PacedBattle
         _ => null,
     };
 
-    /// <param name="newCombatant">Null to remove the old one without a replacement.</param>
+    /// <param name="newCombatant">The combatant who replaces the old one; null for no replacement.</param>
     protected static void Replace(List<Combatant> list, Combatant oldCombatant, Combatant? newCombatant)
     {
         for (var i = list.Count - 1; i >= 0; i--)
@@ -211,7 +211,7 @@ public abstract class TurnBattle : PacedBattle
         AfterChoice(action);
     }
 
-    /// <param name="action">Null if nothing was chosen.</param>
+    /// <param name="action">The chosen action; null if nothing was chosen.</param>
     protected abstract void AfterChoice(BaseAction? action);
 
     #endregion

@@ -176,7 +176,7 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
-        // A combatant who only changes groups keeps fighting.
+        // A combatant who only changes to another group keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;

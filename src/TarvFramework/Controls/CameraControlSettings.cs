@@ -136,7 +136,9 @@ public class FollowCameraSettings : BaseData
 {
     // These values are copied to the fields with the same names in SmoothFollow, which uses them.
 
-    /// <summary>The path of the target's child that the camera follows, for example "Body/Head"; empty for the target itself.</summary>
+    /// <summary>
+    /// The path of the target's child object that the camera follows, for example "Body/Head"; empty for the target itself.
+    /// </summary>
     public string onChild = "";
 
     /// <summary>How far behind the target the camera is, measured along the ground, in units.</summary>

@@ -21,7 +21,9 @@ public class CameraPosition : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The path of the target's child that the camera shows, for example "Body/Head"; empty for the target itself.</summary>
+    /// <summary>
+    /// The path of the target's child object that the camera shows, for example "Body/Head"; empty for the target itself.
+    /// </summary>
     public string childName = "";
 
     /// <summary>Whether the camera's position turns with the target, so that the camera always shows the same side of the target.</summary>

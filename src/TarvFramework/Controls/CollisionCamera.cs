@@ -30,7 +30,7 @@ public class CollisionCameraSettings : BaseData
     public float viewSize = 0.5f;
 
     /// <summary>
-    /// The path of the player's child that has to be visible, for example "Body/Head"; empty for the player's object itself.
+    /// The path of the player's child object that has to be visible, for example "Body/Head"; empty for the player's object itself.
     /// </summary>
     public string childName = "";
 

@@ -11,12 +11,12 @@ public class RaycastLOS : BaseData
 
 
     /// <summary>
-    /// The path of the user's child from which the user looks, for example "Body/Head"; empty for the user's object itself.
+    /// The path of the user's child object from which the user looks, for example "Body/Head"; empty for the user's object itself.
     /// </summary>
     public string childNameUser = "";
 
     /// <summary>
-    /// The path of the target's child that has to be visible, for example "Body/Head"; empty for the target's object itself.
+    /// The path of the target's child object that has to be visible, for example "Body/Head"; empty for the target's object itself.
     /// </summary>
     public string childNameTarget = "";
 

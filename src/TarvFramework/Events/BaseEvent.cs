@@ -460,7 +460,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         called.StartEvent(this, startingObject);
     }
 
-    // Data that steps share with each other
+    // Data that the event's steps share with each other.
 
     public VariableHandler Variables { get => variables ??= new(false); set => variables = value; }
 

@@ -57,7 +57,9 @@ public abstract class BaseEventStep : CoreEventStep
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 
-    /// <summary>Called after the time that the step has passed to <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/>.</summary>
+    /// <summary>
+    /// Called when the time is over for which the step has called <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/>.
+    /// </summary>
     public virtual void Continue(BaseEvent baseEvent) { }
 
     /// <summary>

@@ -215,7 +215,7 @@ public partial class SaveGameHandler
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
-        // During a game, music channels that the saved game doesn't mention keep playing. The title's music must stop.
+        // Loading during a game keeps the music on channels that the saved game doesn't mention. But the title's music must stop.
         if (!Tarv.Game.Running)
             Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();

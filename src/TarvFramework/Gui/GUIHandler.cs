@@ -51,7 +51,7 @@ public partial class GUIHandler
 
     internal PlainSkin? PlainSkin { get; private set; }
 
-    /// <summary>Starts again with the layers of the current project.</summary>
+    /// <summary>Sets the GUI up again for the layers of the current project.</summary>
     public void Init()
     {
         PlainSkin = PlainSkin.ForGame();

@@ -133,7 +133,7 @@ public class Item : BaseContentData, IContent
     public bool recipeShowNotification = true;
     public bool recipeShowConsole = true;
 
-    /// <summary>Whether each use teaches a text of a log, or a whole log.</summary>
+    /// <summary>Whether the player learns something for a log with each use: a single text or the whole log.</summary>
     public bool learnLog;
 
     /// <summary>Whether each use teaches a whole log, instead of a single text.</summary>

@@ -310,7 +310,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         CloseScreensClosing();
         MenuAudioClips.Play(closeClip, closeVolume);
-        // If another screen with its own music follows, the previous music doesn't continue in between.
+        // If the next screen has its own music, the music from before this screen doesn't resume in between.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
         // A screen that hasn't appeared yet isn't in the list of open screens. While menus are blocked, only the screens in

@@ -49,7 +49,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected abstract BackgroundImage[] Background { get; }
 
-    /// <summary>The choices of the question; null to use the GUI box's own buttons.</summary>
+    /// <summary>The answers to <see cref="QuestionPage"/>; null to use the GUI box's own buttons.</summary>
     private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
 
     /// <summary>

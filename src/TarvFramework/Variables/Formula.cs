@@ -150,7 +150,7 @@ public class FormulaFloat : BaseData
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The number that the other formula starts with.</summary>
+    /// <summary>The initial value of the formula <see cref="id"/>; only if the number comes from that formula.</summary>
     public float initialValue;
 
     /// <summary>Seconds to add if the value is a time.</summary>

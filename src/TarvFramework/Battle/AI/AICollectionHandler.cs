@@ -129,7 +129,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
         return sum;
     }
 
-    /// <param name="aiTypes">Null for all types.</param>
+    /// <param name="aiTypes">The AI types; null for all types.</param>
     public bool HasSellable(List<int>? aiTypes) => behaviours.GetSellable(aiTypes).Count > 0 || rulesets.GetSellable(aiTypes).Count > 0;
 
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes)

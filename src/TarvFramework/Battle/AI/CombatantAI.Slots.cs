@@ -56,12 +56,12 @@ public partial class CombatantAI : IStatusChanged
                 rulesets.Equip(setting.aiRulesetID, slot, collect: false, fromCollection: false, Watch);
     }
 
-    /// <param name="slotIndex">−1 for the first free slot.</param>
+    /// <param name="slotIndex">The slot's index; −1 for the first free slot.</param>
     /// <param name="collect">Has no effect: a behaviour that is replaced always returns to the inventory.</param>
     public void EquipAIBehaviour(int aiBehaviourID, int slotIndex, bool collect = false, bool fromCollection = false, bool notify = false) =>
         Tell(behaviours.Equip(aiBehaviourID, slotIndex, collect: true, fromCollection, Watch), notify);
 
-    /// <param name="slotIndex">−1 for the first slot that isn't empty.</param>
+    /// <param name="slotIndex">The slot's index; −1 for the first slot that isn't empty.</param>
     public void UnequipAIBehaviour(int slotIndex, bool collect = false, bool notify = false) => Tell(behaviours.Unequip(slotIndex, collect, Watch), notify);
 
     public void UnequipAIBehaviourID(int aiBehaviourID, bool collect, bool notify) =>
@@ -74,7 +74,7 @@ public partial class CombatantAI : IStatusChanged
         ChangeSlots(settings.Length > 0);
     }
 
-    /// <param name="slotIndex">−1 for the last slot.</param>
+    /// <param name="slotIndex">The slot's index; −1 for the last slot.</param>
     public void RemoveAIBehaviourSlot(int slotIndex, bool collect)
     {
         behaviours.Remove(slotIndex, collect, Watch);
@@ -90,12 +90,12 @@ public partial class CombatantAI : IStatusChanged
 
     public bool IsAIBehaviourEquipped(int aiBehaviourID) => behaviours.Find(aiBehaviourID) >= 0;
 
-    /// <param name="slotIndex">−1 for the first free slot.</param>
+    /// <param name="slotIndex">The slot's index; −1 for the first free slot.</param>
     /// <param name="collect">Whether a ruleset that is replaced returns to the inventory. Otherwise it is lost.</param>
     public void EquipAIRuleset(int aiRulesetID, int slotIndex, bool collect = false, bool fromCollection = false, bool notify = false) =>
         Tell(rulesets.Equip(aiRulesetID, slotIndex, collect, fromCollection, Watch), notify);
 
-    /// <param name="slotIndex">−1 for the first slot that isn't empty.</param>
+    /// <param name="slotIndex">The slot's index; −1 for the first slot that isn't empty.</param>
     public void UnequipAIRuleset(int slotIndex, bool collect = false, bool notify = false) => Tell(rulesets.Unequip(slotIndex, collect, Watch), notify);
 
     public void UnequipAIRulesetID(int aiRulesetID, bool collect, bool notify) =>
@@ -108,7 +108,7 @@ public partial class CombatantAI : IStatusChanged
         ChangeSlots(settings.Length > 0);
     }
 
-    /// <param name="slotIndex">−1 for the last slot.</param>
+    /// <param name="slotIndex">The slot's index; −1 for the last slot.</param>
     public void RemoveAIRulesetSlot(int slotIndex, bool collect)
     {
         rulesets.Remove(slotIndex, collect, Watch);
@@ -124,7 +124,7 @@ public partial class CombatantAI : IStatusChanged
 
     public bool IsAIRulesetEquipped(int aiRulesetID) => rulesets.Find(aiRulesetID) >= 0;
 
-    /// <param name="aiTypeID">−1 for any type.</param>
+    /// <param name="aiTypeID">The AI type; −1 for any type.</param>
     /// <param name="checkParent">Whether subtypes count too.</param>
     public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => behaviours.HasType(aiTypeID, checkParent) || rulesets.HasType(aiTypeID, checkParent);
 

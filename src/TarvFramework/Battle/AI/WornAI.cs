@@ -41,7 +41,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
         return true;
     }
 
-    /// <param name="index">−1 for the first slot that isn't empty.</param>
+    /// <param name="index">The slot's index; −1 for the first slot that isn't empty.</param>
     public bool Unequip(int index, bool collect, AIWatch watch)
     {
         if (index == -1)
@@ -55,7 +55,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
         return true;
     }
 
-    /// <param name="index">−1 for the last slot.</param>
+    /// <param name="index">The slot's index; −1 for the last slot.</param>
     public void Remove(int index, bool collect, AIWatch watch)
     {
         if (index == -1)

@@ -31,7 +31,7 @@ public class CombatantHUDContent : ElementHUDContent
         : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
         (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
 
-    /// <summary>Creates the content of a HUD for the latest turn. Such a HUD keeps its combatant when it closes.</summary>
+    /// <summary>Creates the content of a HUD that shows whose turn it is. Such a HUD keeps its combatant when it closes.</summary>
     public CombatantHUDContent(HUDSetting template, LatestTurnHUDSetting setting)
         : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop)
     {

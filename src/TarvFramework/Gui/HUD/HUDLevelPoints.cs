@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Which value of a menu entry is shown: its points towards the next level, its durability, or a text.</summary>
 public enum HUDShortcutValueType { LevelPoints = 0, Durability = 1, Information = 2 }
 
-/// <summary>Shows a value of an entry in a menu, with a text or a bar.</summary>
+/// <summary>Shows the level points, the durability or a text of an ability or a piece of equipment in a menu.</summary>
 public class HUDLevelPoints : HUDElement
 {
     public HUDShortcutValueType type;

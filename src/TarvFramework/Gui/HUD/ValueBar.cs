@@ -56,10 +56,10 @@ public class ValueBar : BaseData
     /// <summary>Whether to draw a row of icons instead of a bar, for example ten hearts.</summary>
     public bool useIcons;
 
-    /// <summary>The width and height of an icon.</summary>
+    /// <summary>The width and height of an icon, in pixels of the GUI's layout.</summary>
     public Vector2 icSize = new(30, 30);
 
-    /// <summary>The free space between two icons.</summary>
+    /// <summary>The free space between two icons, in pixels of the GUI's layout.</summary>
     public float icOff;
 
     /// <summary>How much of the value an icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
