@@ -212,7 +212,7 @@ public class BattleEndChoice : BaseData, IChoice
             Show();
             return;
         }
-        // Works on a copy, since an event that continues can immediately show more gains and wait for their boxes.
+        // Works on a copy, since an event that continues can immediately show more gains, which adds it to the list again.
         var told = listeners.ToArray();
         listeners.Clear();
         foreach (var (listener, next) in told)

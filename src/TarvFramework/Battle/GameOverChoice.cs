@@ -16,7 +16,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     /// <summary>
     /// Whether all fighting members of the player's group have to die before the game is over. Otherwise the death of its leader is enough.
-    /// Applies only outside arena battles, with <see cref="fieldAuto"/>.
+    /// Only with <see cref="fieldAuto"/>, which is for deaths outside arena battles.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;

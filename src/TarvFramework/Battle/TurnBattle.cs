@@ -32,7 +32,7 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
     private Action? afterTurns;
 
-    /// <summary>Called when the deaths that the end of a turn has caused are over.</summary>
+    /// <summary>Called when the deaths at the end of a turn have been performed.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }

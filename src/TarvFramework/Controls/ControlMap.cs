@@ -277,8 +277,8 @@ public class ControlMapKey : BaseData
             useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
         if (action == null)
             return handled;
-        // If the combatant is choosing an action, the turn has already begun. In active-time battles,
-        // the method begins a turn only if necessary.
+        // If the combatant is choosing an action, the turn has already begun. In active-time
+        // battles, "Add" begins a turn only if necessary.
         var user = (action.User ?? combatant).Actions;
         user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;

@@ -58,7 +58,7 @@ public abstract class BaseEventStep : CoreEventStep
     public abstract void Execute(BaseEvent baseEvent);
 
     /// <summary>
-    /// Called when the time is over for which the step has called <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/>.
+    /// Called when the time that the step has requested with <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/> is over.
     /// </summary>
     public virtual void Continue(BaseEvent baseEvent) { }
 

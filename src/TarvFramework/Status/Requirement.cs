@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Requires a certain combatant in the player's group.</summary>
 public class CombatantRequirement : BaseData
 {
-    /// <summary>The combatant who has to be in the group, by the index of the definition.</summary>
+    /// <summary>The combatant who has to be in the group, by the index of their definition.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>Whether the combatant has to meet all of the conditions, or only one.</summary>

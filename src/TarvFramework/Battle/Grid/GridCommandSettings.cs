@@ -230,7 +230,7 @@ public abstract class GridCommandSettings : BaseData
 
     public virtual void Close(bool accepted)
     {
-        // If another selection has already replaced this one, it must not be closed.
+        // If another selection has already replaced this one, the new one must not be closed.
         if (!IsSelecting)
             return;
         // A copy, since Clear forgets the callback. It is called last, because it may begin the next selection at once.

@@ -267,7 +267,7 @@ public class ValueBar : BaseData
 /// <summary>The look of a bar up to a certain percentage.</summary>
 public class ValueBarImage : BaseData
 {
-    /// <summary>How full the bar can be at most to look like this, in percent.</summary>
+    /// <summary>The highest fill level at which the bar looks like this, in percent.</summary>
     public float percent = 100;
     public BarImage image = new();
     public bool useEmpty;
