@@ -12,7 +12,8 @@ internal sealed class InputMethodWatcher
     private int letters;
 
     /// <summary>
-    /// Whether the last Escape may only have closed a list of words. The input method still has letters then, and needs another Escape.
+    /// Whether the input method may need another Escape. Sometimes the first one only closes a list of
+    /// words, and leaves letters in the input method.
     /// </summary>
     private bool mayNeedEscape;
 
@@ -51,7 +52,7 @@ internal sealed class InputMethodWatcher
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
-        // The first Escape may only close a list of words.
+        // Sometimes the first Escape only closes a list of words.
         mayNeedEscape = letters > 1;
         letters = 0;
         return isTaken;

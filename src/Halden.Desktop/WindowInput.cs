@@ -33,7 +33,8 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             fullScreen.Toggle();
         pad.Read(isFocused);
-        // The loss of the focus is reported last. Otherwise a key that was pressed just before would look as if the player had come back.
+        // The loss of the focus is reported last. Otherwise a key that was pressed just before it
+        // would count as a sign that the player is back.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }

@@ -13,14 +13,14 @@ public sealed record WindowOptions
     /// <summary>The PNG file with the window's icon.</summary>
     public string? Icon { get; init; }
 
-    /// <summary>The number of frames after which the window closes, each of a sixtieth of a second of game time; 0 to stay open.</summary>
+    /// <summary>
+    /// The number of frames after which the window closes; 0 to stay open. Each frame then takes a sixtieth of a second of game time.
+    /// </summary>
     public int Frames { get; init; }
 
     /// <summary>The file for a screenshot of the last frame; null for none.</summary>
     public string? Shot { get; init; }
 
-    /// <summary>
-    /// Whether to draw as for a graphics card. False to draw as for software rendering, null to find out which is in use.
-    /// </summary>
+    /// <summary>Whether to assume that there is a graphics card, instead of software rendering; null to detect it.</summary>
     internal bool? HasCard { get; init; }
 }

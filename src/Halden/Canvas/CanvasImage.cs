@@ -19,7 +19,7 @@ public sealed class CanvasImage : CanvasElement
     /// <summary>Colour of the border; only with <see cref="Brush"/>.</summary>
     [field: Stored] public Color Ink { get; set; } = new(0.09f, 0.1f, 0.12f);
 
-    /// <summary>Radius of the box's corners, in canvas units; only with <see cref="Brush"/>.</summary>
+    /// <summary>Radius of the corners, in canvas units; only with <see cref="Brush"/>.</summary>
     [field: Stored] public float Radius { get; set; } = 12;
 
     /// <summary>Width of the border, in canvas units; only with <see cref="Brush"/>.</summary>

@@ -17,7 +17,7 @@ internal sealed class GestureTracker(World world)
     private const float RestSeconds = 0.1f;
 
     /// <summary>
-    /// Limits of a flick: its minimum and maximum length as a share of the picture's shorter side, and its maximum duration in seconds.
+    /// Limits of a flick: its minimum and maximum length as a share of the window's shorter side, and its maximum duration in seconds.
     /// Hands move farther on a larger screen, but not when the same screen is held upright.
     /// </summary>
     private const float ShortestFlick = 50 / 720f, FarthestFlick = 300 / 720f, FlickSeconds = 0.25f;

@@ -98,7 +98,8 @@ public sealed partial class CharacterMover
     private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
 
     /// <summary>
-    /// Returns whether the mover can stand on something. The round foot touches an edge at an angle, so the ground behind the edge decides.
+    /// Returns whether the mover can stand on an obstacle. Its round foot touches the edge of a step at an
+    /// angle, so the ground behind the edge decides.
     /// </summary>
     private bool CanStandOn(Obstacle ground)
     {

@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Handles earlier moves first, since the moved objects aren't part of the scene that is about to load. In the first frame, the
-        // objects come from a scene that code has built. That scene counts as loaded, so EndLoading handles its moves.
+        // Handles the moves of existing objects first, since these objects aren't part of the scene that is about to load. The objects of
+        // the first frame are an exception: code has built them, and they count as part of a loaded scene. EndLoading handles their moves.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;

@@ -92,7 +92,7 @@ public class AutoShortcutSlots : BaseData
         return false;
     }
 
-    /// <summary>Returns the index of the slot that is filled after <paramref name="step"/> others.</summary>
+    /// <summary>Returns the index of the slot that is filled after <paramref name="step"/> other slots.</summary>
     private int At(int step) => inverseOrder ? endIndex - step : startIndex + step;
 
     public void AutoArrange(Combatant combatant)

@@ -202,7 +202,7 @@ public class GroupShortcutSlot : ISaveData
         }
     }
 
-    /// <summary>The slot's own content, for moving it to another slot.</summary>
+    /// <summary>The shortcut that the slot itself stores, for moving it to another slot; null if <see cref="Shortcut"/> is null.</summary>
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
     /// <summary>

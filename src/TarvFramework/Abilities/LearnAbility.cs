@@ -286,7 +286,7 @@ public class EquipmentAbility : BaseData
     public int learnPoints;
     public Needed needed;
 
-    /// <summary>Requirements that the wearer must meet to use the ability.</summary>
+    /// <summary>Requirements that the wearer of the equipment must meet to use the ability.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, showNotification: true, showConsole: true);

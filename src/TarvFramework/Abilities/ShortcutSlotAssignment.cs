@@ -51,7 +51,7 @@ public class ShortcutSlot : BaseData
     /// <param name="owner">The combatant who uses the shortcut.</param>
     public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: false);
 
-    /// <summary>Returns the shortcut for use, with the slot's level selected if it is an ability.</summary>
+    /// <summary>Returns the shortcut so that it can be used. If it is an ability, selects the level that the slot stores.</summary>
     public IShortcut? TakeShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: true);
 
     private IShortcut? GetShortcut(Combatant combatant, out Combatant owner, bool takes)

@@ -108,7 +108,10 @@ public partial class Battle
             block.Raise();
     }
 
-    /// <summary>Lifts the blocks that apply to the whole battle for a part of a turn (−1), or restores them (+1).</summary>
+    /// <summary>
+    /// Lets the player and the camera move during a part of a turn (−1), or blocks them again at its end (+1).
+    /// Affects only blocks that last for the whole battle.
+    /// </summary>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())

@@ -82,7 +82,7 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // The system's Tick can have ended the battle.
+        // The system's Tick may have ended the battle.
         if (!IsBattleRunning)
             return;
         if (sidesHaveChanged)
@@ -398,7 +398,7 @@ public partial class Battle : ISaveData
     /// </summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
-        // Once the outcome is set, the deaths can't end the battle a second time.
+        // Set first, so that the deaths that follow can't end the battle a second time.
         waitForLastActionOutcome = outcome;
         Actions.LetDeadFall();
     }

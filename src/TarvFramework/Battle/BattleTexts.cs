@@ -104,7 +104,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
         allCombatantsButton.DataUpgrade(data, "allCombatantsText");
     }
 
-    /// <summary>Returns the button that targets a whole side, or null if the type doesn't mean a side.</summary>
+    /// <summary>Returns the button that targets all allies, all enemies or everybody; null for other types.</summary>
     public ChoiceContent? GetAllCombatantsContent(TargetType type, ContentLayout layout) => type switch
     {
         TargetType.Ally => layout.GetChoiceContent(allAlliesButton),

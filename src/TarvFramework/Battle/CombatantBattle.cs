@@ -81,7 +81,9 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>Whether the combatant receives new actions for the next turn.</summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
-    /// <summary>Whether the turn ends together with the current action, because the battle has gone on without waiting for it.</summary>
+    /// <summary>
+    /// Whether the turn ends together with the current action. This is so if the battle has gone on without waiting for the action.
+    /// </summary>
     public bool EndsWithAction { get; private set; }
 
     /// <summary>

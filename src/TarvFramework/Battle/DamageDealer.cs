@@ -189,7 +189,7 @@ public class DamageDealer : DamageBase
 
     public void SetAudioClip(SoundClip? clip, PlayAudioSettings settings) => (sound, soundSettings) = (clip, settings);
 
-    /// <summary>Sets the sound for hits: the one that the owner has for this type of sound.</summary>
+    /// <summary>Sets the sound for hits to the one that the damage dealer's combatant has for this type of sound.</summary>
     public void SetAudioType(int typeID, PlayAudioSettings settings) => SetAudioClip(Combatant?.Animations.GetAudioClip(typeID), settings);
 
     /// <summary>Sets the effect that appears where somebody is hit.</summary>

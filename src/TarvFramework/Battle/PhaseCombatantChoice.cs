@@ -176,8 +176,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Called when a member begins to choose, or when the phase ends. The member may have been picked here, by a click or by a key. A
-    /// box that stays open leaves the keys to the member's menu.
+    /// Called when a member begins to choose an action, or when the phase ends. Closes the box. With <see cref="keepOpen"/> the box stays
+    /// open until the phase ends, and only leaves the keys to the member's menu.
     /// </summary>
     public void EndPick(bool isPhaseOver)
     {

@@ -53,7 +53,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     private bool isInside;
 
-    /// <summary>Where the player was at the last check, and where the last battle was drawn.</summary>
+    /// <summary>The player's position at the last check, and at the last one that led to a battle.</summary>
     private Vector3 lastPosition, lastBattlePosition;
 
     /// <summary>How long the player has walked since the last check, in seconds.</summary>

@@ -448,7 +448,7 @@ public class TurnBasedBattle : TurnBattle
             Forecast(order, maximumLength);
             return order;
         }
-        // One place is kept for the combatant who is choosing, even while nobody is.
+        // One place in the list is reserved for the combatant who is choosing, even if nobody is choosing now.
         var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
         for (var i = 0; i < shown; i++)
             if (!turnOrder[i].Dead)

@@ -93,8 +93,8 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Returns what the current advantage changes for one of the sides: the first side for which the test
-    /// succeeds. Null if there is no such side, or no advantage.
+    /// Returns what the current advantage changes for the first side that passes the test; null if
+    /// neither side does, or if there is no advantage.
     /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {

@@ -11,7 +11,7 @@ public partial class Combatant
     // The speeds for walking, running and sprinting, in this order.
     private readonly float[] moveSpeed = new float[3];
 
-    // Variables of the object that can decide which template it needs.
+    // The variables of the combatant's object. When they change, the combatant may need an object from another template.
     private readonly List<VariableHandler> watchedVariables = [];
     private WorldObject? spawnedObject;
 

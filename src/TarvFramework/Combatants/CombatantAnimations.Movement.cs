@@ -100,7 +100,7 @@ public partial class CombatantAnimations
             moveMode = MoveAnimationMode.Idle;
             return;
         }
-        // The animation for standing or walking begins in the same frame, on a lower layer.
+        // After this, Move also starts the animation for standing or walking, which plays on a lower layer.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }

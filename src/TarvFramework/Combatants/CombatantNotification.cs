@@ -19,8 +19,7 @@ public class CombatantNotification : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
     /// <summary>
-    /// Whether the notification appears beside the combatant, instead of at the GUI box's usual position. With
-    /// <see cref="childName"/>, it appears beside that child of the combatant's object.
+    /// Whether the notification appears beside the combatant or the child <see cref="childName"/>, instead of at its own position.
     /// </summary>
     public bool atCombatant;
     public string childName = "";

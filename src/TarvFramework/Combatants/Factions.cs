@@ -128,7 +128,7 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
 /// <summary>Separate game events for the player's group, for allies and for enemies.</summary>
 public class FactionEventSetting : BaseData
 {
-    /// <summary>The event for all members of the player's group.</summary>
+    /// <summary>The event that starts for members of the player's group.</summary>
     public TarvGameEvent? playerEvent;
     public TarvGameEvent? allyEvent;
     public TarvGameEvent? enemyEvent;

@@ -169,8 +169,8 @@ public partial class Group
             Shortcuts.RemoveCombatant(member);
             Tarv.Game.Combatants.Unlock(member);
         }
-        // In a running battle, the new members join first: without anybody from the group it would be lost. Before a battle,
-        // the old members leave first to free their battle spots.
+        // In a running battle, the new members join first, since the battle would be lost as soon as nobody from the group fights in it.
+        // Before a battle, the old members leave first to free their battle spots.
         var isRunning = Tarv.Battle.IsBattleRunning;
         if (!isRunning)
             LeaveFight(left);

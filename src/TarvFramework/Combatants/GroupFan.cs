@@ -58,7 +58,10 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         return taken.Min(other => VectorHelper.Distance(spot, other, true));
     }
 
-    /// <summary>Returns the angle between the leader's back and a place, in degrees. The places alternate between the two sides.</summary>
+    /// <summary>
+    /// Returns the angle of a place around the leader, in degrees; 0 is right behind the leader.
+    /// The places alternate between the two sides.
+    /// </summary>
     private static float AngleBehind(int index, int count)
     {
         var isOdd = index % 2 == 1;

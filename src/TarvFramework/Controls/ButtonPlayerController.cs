@@ -87,8 +87,8 @@ public class ButtonPlayerController : BasePlayerControl
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
     /// <summary>
-    /// Returns the rotation that turns the player's picture in the direction of the walk, for flat games. If the
-    /// camera sees the back of the picture, this stays so.
+    /// For flat games: returns the rotation in which the player's picture faces the direction of the walk. If the camera
+    /// sees the picture from behind, it still does so afterwards.
     /// </summary>
     private Quaternion GetFlatRotation()
     {

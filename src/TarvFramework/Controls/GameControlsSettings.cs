@@ -53,7 +53,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether the player can switch to another member in phase battles; only with <see cref="switchPlayer"/>.</summary>
     public bool switchPhase;
 
-    /// <summary>Whether the keys for the next and the previous member change whose battle menu is open.</summary>
+    /// <summary>Whether the keys for the next and the previous member also switch between the battle menus of the members.</summary>
     public bool switchMenuUser;
 
     /// <summary>

@@ -192,7 +192,7 @@ public class InputKey : BaseIndexData
 
     public void ReleaseDownTime() => reader.EndHold();
 
-    /// <summary>Makes a key with a hold time do nothing until the player presses it again.</summary>
+    /// <summary>Makes a key that is being held do nothing until the player presses it again. Affects only keys with a hold time.</summary>
     internal void IgnoreHold() => reader.IgnoreHold();
 
     /// <summary>The key's axis in this frame. Setting it applies the factor and the limits.</summary>
@@ -228,8 +228,8 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on at first. With <see cref="onlyWhileKey"/>: whether holding the
-    /// key switches the feature on, instead of off.
+    /// Whether the feature is on until the key is first pressed. With <see cref="onlyWhileKey"/>: whether the feature is on
+    /// while the key is held, instead of while it is released.
     /// </summary>
     public bool toggleStartState = true;
 

@@ -131,7 +131,9 @@ public class TopDownBorderCameraSettings : BaseData
     /// </summary>
     public float zoomDistanceInputChange = 3;
 
-    /// <summary>Whether the changes by zoom keys are per second, for keys that are held. Otherwise they are per frame.</summary>
+    /// <summary>
+    /// Whether a zoom key moves the camera by a distance per second, which suits keys that are held. Otherwise the distance is per frame.
+    /// </summary>
     public bool zoomDeltaTime;
 
     /// <summary>The input key that moves the camera away from its target.</summary>

@@ -52,7 +52,9 @@ public class TouchControl
         used.Clear();
     }
 
-    /// <summary>Returns whether exactly <paramref name="count"/> unused fingers began to touch the screen in this frame.</summary>
+    /// <summary>
+    /// Returns whether exactly <paramref name="count"/> fingers that aren't in use yet began to touch the screen in this frame.
+    /// </summary>
     public bool CanStart(int count)
     {
         foreach (var finger in start)
@@ -62,9 +64,9 @@ public class TouchControl
     }
 
     /// <summary>
-    /// Returns the unused fingers that began to touch the screen in this frame, and keeps track of them until they are lifted.
+    /// Returns the fingers that began to touch the screen in this frame and aren't in use yet. Keeps track of them until they are lifted.
     /// </summary>
-    /// <param name="consume">Whether to hide from other code that these fingers began to touch the screen.</param>
+    /// <param name="consume">Whether to use up these touches, so that later calls in the same frame don't return them again.</param>
     public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);
@@ -87,7 +89,7 @@ public class TouchControl
             used.Add(fingerID);
     }
 
-    /// <summary>Returns an unused finger that began to touch the screen within the bounds in this frame, or −1.</summary>
+    /// <summary>Returns a finger that began to touch the screen within the bounds in this frame and isn't in use yet, or −1.</summary>
     /// <param name="bounds">An area in the coordinates of the layer.</param>
     public int GetStartWithin(Rect bounds, TarvGUILayer layer)
     {
@@ -188,7 +190,8 @@ public class MouseTouchControl : BaseData
             return Started(out point);
         if (mode == MouseTouch.End)
         {
-            // Asks for the fingers as soon as they touch the screen, since unused ones are forgotten before they are lifted.
+            // Gets the fingers when they touch the screen. Otherwise nothing would keep track of
+            // them, and their release would go unnoticed.
             if (TouchStarted)
                 fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);

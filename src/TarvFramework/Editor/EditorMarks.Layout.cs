@@ -77,7 +77,7 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether the elements are only shown and can't be edited.</summary>
     public bool showOnly;
 
-    /// <summary>Whether each element has a frame, or a line above it.</summary>
+    /// <summary>With <see cref="enbox"/> each element has a frame, with <see cref="separator"/> a line above it.</summary>
     public bool enbox, separator;
 
     /// <summary>Whether there are buttons to add, remove, move or copy elements.</summary>
@@ -87,7 +87,10 @@ public sealed partial class TarvEditorArrayAttribute
 
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
-    /// <summary>Whether each element is labelled with the name of its definition, or with its index.</summary>
+    /// <summary>
+    /// With <see cref="isDataLabel"/> each element is labelled with the name of its definition,
+    /// with <see cref="nameIndex"/> with its index.
+    /// </summary>
     public bool isDataLabel, nameIndex;
 
     public string labelText = "";
@@ -102,7 +105,7 @@ public sealed partial class TarvEditorArrayAttribute
 
     public object? defaultValue;
 
-    /// <summary>Whether there is a foldout for each element, or for each language.</summary>
+    /// <summary>With <see cref="foldout"/> each element has a foldout, with <see cref="languageFoldout"/> each language.</summary>
     public bool foldout, languageFoldout;
 
     public bool foldoutDefault = true;
@@ -158,7 +161,8 @@ public sealed class TarvEditorLayoutAttribute : Attribute
     public object? defaultValue;
 
     /// <summary>
-    /// Whether the editor notifies the object when the field has changed, or creates the field's object if it is missing.
+    /// With <see cref="autoSetup"/> the editor notifies the object when the field has changed. With
+    /// <see cref="autoInit"/> it creates the field's object if it is missing.
     /// </summary>
     public bool autoSetup, autoInit;
 

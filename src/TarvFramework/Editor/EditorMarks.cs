@@ -111,7 +111,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     /// </summary>
     public string typeCheckField = "";
 
-    /// <summary>The element that is added for a new definition.</summary>
+    /// <summary>The value of the element that is added to the array for a new definition; null for the default of its type.</summary>
     public object? defaultAddValue;
 
     public TarvEditorArrayAttribute() { }

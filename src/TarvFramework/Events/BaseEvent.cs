@@ -368,7 +368,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    // Each step ends by calling one of these methods. They decide when the event goes on, and at which step
+    // Each step ends by calling one of these methods. They decide when the event goes on, and at which step.
 
     /// <summary>Runs the next step at once, or in the next frame if too many steps have already run in this frame.</summary>
     public void StepFinished(int next)

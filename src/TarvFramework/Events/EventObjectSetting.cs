@@ -166,7 +166,10 @@ public class FoundObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>If the setting is "Clear", replaces the content of the list with the given objects and returns true.</summary>
+    /// <summary>
+    /// If the setting is "Clear", replaces the stored objects with the given ones and returns
+    /// true. Otherwise does nothing and returns false.
+    /// </summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)
     {
         if (!IsClear(baseEvent))

@@ -152,7 +152,10 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
     private GlobalEvent[] ofScenes = [];
     private readonly List<GlobalEvent> called = [];
 
-    /// <summary>Makes the running game's copies of all events that start by themselves, with a key or at a scene change.</summary>
+    /// <summary>
+    /// Copies the global events for the running game: those that start automatically or with a key,
+    /// and those that start when the scene changes.
+    /// </summary>
     public void InitGlobalEvents()
     {
         own = Copy(static entry => entry.IsAutoType() || entry.IsKeyType());

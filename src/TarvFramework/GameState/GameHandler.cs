@@ -223,7 +223,7 @@ public partial class GameHandler : ISaveData
         Tarv.BattleSettings.camera.SetToggleStartState();
         if (loadScene)
         {
-            // Removes what events of the title have left on the screen.
+            // Removes everything that events in the title scene have left on the screen.
             Tarv.GUI.EndGame();
             // Once the scene has loaded, the scene changer starts the global events and the start event.
             var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();

@@ -72,7 +72,7 @@ public class GameState : BaseData
     }
 
     /// <summary>
-    /// Returns whether the conditions for battles are met. If no battle may be running, targets and actions aren't checked.
+    /// Returns whether the conditions for battles are met. If the player must not be in a battle, targets and actions aren't checked.
     /// </summary>
     private bool CheckBattle()
     {

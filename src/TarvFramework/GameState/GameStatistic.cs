@@ -172,7 +172,7 @@ public class GameStatistic : BaseData, ISaveData
         custom[index] += add;
     }
 
-    /// <summary>Replaces the text codes of the statistic by its numbers.</summary>
+    /// <summary>Replaces the codes for statistics in a text with the numbers.</summary>
     public void GetStatisticText(ref string text)
     {
         if (!text.Contains("#*"))

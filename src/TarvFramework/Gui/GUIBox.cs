@@ -308,7 +308,7 @@ public partial class GUIBox
     /// <param name="last">Whether this is the last button in the box. After it, a press that has hit no button is forgotten.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
-        // A press that has only given the box its focus must not click on a button too.
+        // A press that has only given the focus to the box must not click on a button too.
         if (!(focusable ? Focused : controlable) || unfocusedClick || !IsOpened)
         {
             if (showButton)

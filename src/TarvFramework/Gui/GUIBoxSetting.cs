@@ -54,10 +54,13 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Free space between the text and the scroll bar.</summary>
     public float scrollPadding = 5;
 
-    /// <summary>Whether the box has its own <see cref="scrollSpeed"/> for keys, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own <see cref="scrollSpeed"/>, instead of the one in the menu settings.</summary>
     public bool ownScrollSpeed;
 
-    /// <summary>How far the text scrolls with each step of a key, in pixels.</summary>
+    /// <summary>
+    /// How far the text scrolls in each frame while a scroll key is held, in pixels. On a canvas, this is
+    /// also the distance for one notch of the mouse wheel.
+    /// </summary>
     public float scrollSpeed = 3;
 
     /// <summary>Whether a box that grows with its text always has at least the height of <see cref="boxBounds"/>.</summary>
@@ -252,7 +255,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether choices can be clicked while the box doesn't have the focus.</summary>
     public bool unfocusedChoice;
 
-    /// <summary>How far the selected choice is moved to the right.</summary>
+    /// <summary>How far the selected choice is moved to the right, in pixels.</summary>
     public float selectedChoiceOffset;
 
     /// <summary>Whether choices are only selected by a click, not when the pointer moves over them.</summary>
@@ -477,7 +480,7 @@ public class GUIBoxButton : BaseData
 
     public GUIBoxButton(Rect bounds, string name) => (this.bounds, content) = (bounds, new(name));
 
-    /// <summary>Creates the button for a box. Its position is relative to the box's upper left corner.</summary>
+    /// <summary>Creates this button for the given box. Its position is then relative to the box's upper left corner.</summary>
     public ChoiceContent GetButton(GUIBox box)
     {
         var button = content.GetChoiceContent();

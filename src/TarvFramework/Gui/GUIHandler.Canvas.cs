@@ -86,8 +86,8 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Keeps track of presses that only give a box its focus. The canvas handles the pointer after this tick, so the
-    /// mark on such a press has to remain for one more frame.
+    /// Finds presses that only give the focus to a box, and must not click on anything in it. The canvas handles the pointer after this
+    /// tick, so the box ignores such a press for one more frame after its release.
     /// </summary>
     private void TickPresses()
     {
@@ -107,7 +107,10 @@ public partial class GUIHandler
         return new(place.X, place.Y);
     }
 
-    /// <summary>Marks the press that has just begun. It has given the box its focus, and must not choose anything in it.</summary>
+    /// <summary>
+    /// Makes the box ignore the press that has just begun. This press has only given the focus to
+    /// the box, and must not choose anything in it.
+    /// </summary>
     internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
 
     /// <summary>Returns the finger that has touched the screen last in this frame, or −1.</summary>

@@ -30,7 +30,7 @@ public class PreviewSettings : BaseData
     public bool abilityUserChanges = true;
     public bool abilityTargetChanges = true;
 
-    /// <summary>Whether the preview shows the changes of a critical hit for abilities that usually change nothing.</summary>
+    /// <summary>Whether the preview shows the changes of a critical hit if a normal hit would change nothing.</summary>
     public bool abilityCriticalChanges;
     public bool itemUserChanges = true;
     public bool itemTargetChanges = true;

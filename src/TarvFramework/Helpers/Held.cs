@@ -22,7 +22,7 @@ public sealed class Held : IDisposable
 
     public bool IsHeld => count > 0;
 
-    /// <summary>Raises or lowers something that is simply on or off. Repeated calls with the same value have no effect.</summary>
+    /// <summary>Raises or lowers something that doesn't need to be counted. Repeated calls with the same value have no effect.</summary>
     public void Set(bool on)
     {
         if (!on)

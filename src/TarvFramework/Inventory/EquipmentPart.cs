@@ -99,7 +99,7 @@ public class EquipmentPartChange : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
 
-    /// <summary>Whether the item makes the change or undoes an earlier one.</summary>
+    /// <summary>Whether the item makes this change, or undoes the same change that was made earlier.</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

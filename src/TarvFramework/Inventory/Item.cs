@@ -119,7 +119,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Changes game variables with each use.</summary>
     public VariableSetter variables = new();
 
-    /// <summary>Whether each use gives the user <see cref="items"/>, or one of them.</summary>
+    /// <summary>Whether each use gives the user something from <see cref="items"/>.</summary>
     public bool addItems;
 
     /// <summary>Whether each use gives only one of <see cref="items"/>, chosen at random.</summary>

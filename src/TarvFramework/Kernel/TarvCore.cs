@@ -58,7 +58,7 @@ public sealed class TarvCore
 
     public static TarvCore Instance => instance.Value ?? new TarvCore();
 
-    /// <summary>All sections; null before a project is loaded.</summary>
+    /// <summary>The project's data, divided into sections; null before a project is loaded.</summary>
     public static DataHandler? Data => Instance.dataHandler;
 
     public static ISecurityHandler SecurityHandler => instance.Value?.securityHandler

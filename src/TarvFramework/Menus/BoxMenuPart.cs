@@ -33,7 +33,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #region Overridden by the parts
 
-    /// <summary>Whether the part needs a user. Without one, its lists stay empty.</summary>
+    /// <summary>Whether the part needs a combatant as its user. Without one, its lists stay empty.</summary>
     protected internal virtual bool NeedsUser => true;
 
     /// <summary>Whether the first box takes the focus when it opens, even if another part of the screen has it.</summary>

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>The input keys for GUI boxes.</summary>
 public class MenuControls : BaseData
 {
-    /// <summary>The input key that accepts, in all menus and in battles.</summary>
+    /// <summary>The input key that accepts the selected choice, in all menus and in battles.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int acceptKeyID = 3;
 
     /// <summary>The input key that cancels or goes back, in all menus and in battles.</summary>

@@ -34,7 +34,6 @@ public class MenuHandler
     private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);
     private int openSaveMenus;
 
-    // The instance must be set before the next line, which runs code that already uses it.
     private MenuHandler()
     {
         instance.Value = this;

@@ -442,7 +442,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             case MenuStatus.Opening when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsOpened):
                 Status = MenuStatus.Opened;
                 break;
-            // While a dialogue holds the focus, the screen ignores its keys.
+            // While a dialogue holds the focus, the screen doesn't react to keys.
             case MenuStatus.Opened when !Tarv.GUI.FocusBlocked:
                 TakeKeys();
                 if (closeFocusLost && !IsFocused())
@@ -524,8 +524,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
-    /// <returns>Whether the screen has a part about combatants in which the player can now choose
-    /// for whom the button's screen opens.</returns>
+    /// <returns>True if one of the screen's parts now lets the player choose the combatant for whom the button opens its screen.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
         Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 

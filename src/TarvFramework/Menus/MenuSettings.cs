@@ -14,7 +14,10 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public GUISystemType guiSystemType;
     public NewUISettings newUI = new();
 
-    /// <summary>How far each step of a key scrolls a long text, in pixels.</summary>
+    /// <summary>
+    /// How far long texts scroll in each frame while a scroll key is held, in pixels. On a canvas, this is
+    /// also the distance for one notch of the mouse wheel.
+    /// </summary>
     public float scrollSpeed = 3;
 
     /// <summary>Whether the player selects a choice just by pointing at it, in the box with the focus.</summary>

@@ -38,7 +38,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Whether the player can also start the interaction by clicking on the object.</summary>
     public bool allowClick = true;
 
-    /// <summary>Whether the interaction has its own maximum distance for clicks, instead of the game controls'.</summary>
+    /// <summary>Whether the interaction has its own maximum distance for clicks, instead of the one in the game control settings.</summary>
     public bool overrideClickDistance;
 
     /// <summary>
@@ -52,7 +52,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>The object that the player walks to; null for a position in front of this object.</summary>
     public WorldObject? destinationObject;
 
-    /// <summary>Whether the object has its own radius for the player's approach, instead of the game controls'.</summary>
+    /// <summary>Whether the object has its own radius for the player's approach, instead of the one in the game control settings.</summary>
     public bool overrideInteractionRadius;
 
     /// <summary>
@@ -60,13 +60,17 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public float interactionRadius = 1;
 
-    /// <summary>Whether the object has its own distance at which the player stops, instead of the game controls'.</summary>
+    /// <summary>
+    /// Whether the object has its own distance at which the player stops, instead of the one in the game control settings.
+    /// </summary>
     public bool overrideStopDistance;
 
     /// <summary>How far from the object's edge the player stops, in units; only with <see cref="overrideStopDistance"/>.</summary>
     public float stopDistance = 1;
 
-    /// <summary>Whether the interaction has its own speed for the player's approach, instead of the game controls'.</summary>
+    /// <summary>
+    /// Whether the interaction has its own speed for the player's approach, instead of the one in the game control settings.
+    /// </summary>
     public bool overrideMoveToSpeed;
     public MoveSpeed moveToSpeed = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyToPress;
@@ -119,7 +123,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     private bool registered;
     private Routine? plan;
 
-    /// <summary>The number of the game in which the interaction was started.</summary>
+    /// <summary>The value of <see cref="Tarv.GameNumber"/> when the interaction was started.</summary>
     private int gameNumber;
     private Held? work;
 

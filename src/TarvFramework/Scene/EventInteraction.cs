@@ -22,10 +22,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// <summary>Whether the object is deactivated after the first run.</summary>
     public bool deactivateAfter;
 
-    /// <summary>Whether the player, or another object that starts the interaction, turns towards this object.</summary>
+    /// <summary>Whether the object that starts the interaction, usually the player, turns towards this object.</summary>
     public bool turnToEvent = true;
 
-    /// <summary>Whether this object turns towards the player, or towards another object that starts the interaction.</summary>
+    /// <summary>Whether this object turns towards the object that starts the interaction, usually the player.</summary>
     public bool turnToPlayer;
 
     /// <summary>Has no effect, whether true or false; kept only for stored data. An event always ends with its object.</summary>

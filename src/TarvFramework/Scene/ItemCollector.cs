@@ -46,7 +46,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public bool useCancelEndGameEvent;
     public TarvGameEvent? cancelEndGameEvent;
 
-    /// <summary>Whether the collector is moved down to the ground, up to <see cref="distance"/>.</summary>
+    /// <summary>Whether the collector is moved down to the ground, if the ground is within <see cref="distance"/>.</summary>
     public bool onGround = true;
 
     /// <summary>
@@ -306,7 +306,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Changes the sympathy of the faction that the item belonged to.</summary>
+    /// <summary>Changes the sympathy of the item's former owners for the faction of the combatant who took it.</summary>
     internal void TellFaction(IShortcut taken, Combatant by)
     {
         if (useFaction)

@@ -89,10 +89,10 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     public string shopSceneID = "";
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Whether the player, or another object that starts the interaction, turns towards this object.</summary>
+    /// <summary>Whether the object that starts the interaction, usually the player, turns towards this object.</summary>
     public bool turnToEvent = true;
 
-    /// <summary>Whether this object turns towards the player, or towards another object that starts the interaction.</summary>
+    /// <summary>Whether this object turns towards the object that starts the interaction, usually the player.</summary>
     public bool turnToPlayer;
 
     /// <summary>Whether the shop belongs to a faction. Its prices then depend on the faction's sympathy for the player's faction.</summary>

@@ -7,7 +7,7 @@ namespace TarvFramework;
 [SceneIcon("SpawnPoint.psd")]
 public class SpawnPoint : SceneID
 {
-    /// <summary>Whether the spawn point is moved down to the ground, up to <see cref="distance"/>.</summary>
+    /// <summary>Whether the spawn point is moved down to the ground, if the ground is within <see cref="distance"/>.</summary>
     public bool onGround = true;
 
     /// <summary>

@@ -102,7 +102,7 @@ public abstract class SubAttribute : BaseData, IContent
     /// <summary>The text that appears when a combatant is immune. "%" in it is replaced with the name of the attribute.</summary>
     public DisplayTextSettings? immunityTextSettings;
 
-    /// <summary>The index among the attribute's kinds.</summary>
+    /// <summary>The index of this kind in the attribute's list of kinds.</summary>
     public int ID { get; internal set; }
 
     /// <summary>The index of the attribute that this kind belongs to.</summary>

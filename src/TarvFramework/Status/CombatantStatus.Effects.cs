@@ -159,7 +159,7 @@ public partial class CombatantStatus
         if (chosen.Count > 1 && (single || !stacks))
             chosen.RemoveRange(1, chosen.Count - 1);
         foreach (var applied in chosen)
-            // The end of one effect can have ended the others.
+            // The end of one effect may have ended the others.
             if (effect.Contains(applied))
                 applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
     }

@@ -205,7 +205,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             status.Restore(Change(status.RealValue));
     }
 
-    /// <summary>Applies the change to the previewed amounts.</summary>
+    /// <summary>Applies the change to the amounts of a preview, instead of the real ones. Only normal values need this.</summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         var status = target.Status[setting.statusID];

@@ -106,8 +106,8 @@ public class StatusDevelopment : BaseIndexData
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
     /// <summary>
-    /// Returns the first upgrade of the value that the player can buy. If there is none, returns the first one that only costs too much. If
-    /// there is no such upgrade either, returns the first one of all.
+    /// Returns the first upgrade of the value that the player can buy. If there is none, returns the first one for which
+    /// only the price is too high, or else the first one of all.
     /// </summary>
     /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)

@@ -9,7 +9,7 @@ public class StatusPreview
     public AttributeChange[] atkAttr = [];
     public AttributeChange[] defAttr = [];
 
-    /// <summary>The kind of each defence attribute that the combatant would belong to.</summary>
+    /// <summary>The index of the kind that the combatant would belong to, for each defence attribute.</summary>
     public int[] defIDs = [];
 
     /// <summary>Whether the preview contains chances, such as the chance to hit. The fields for them are used only then.</summary>
@@ -55,7 +55,7 @@ public class StatusPreviewInformation
     public AttributeChange[] atkAttr = AttributeChange.CreateAttackAttribute();
     public AttributeChange[] defAttr = AttributeChange.CreateDefenceAttribute();
 
-    /// <summary>The kind of each defence attribute that the combatant will belong to; −1 without a combatant.</summary>
+    /// <summary>The index of the kind that the combatant will belong to, for each defence attribute; −1 without a combatant.</summary>
     public int[] defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, -1);
 
     public float[] positiveChange = PerEntry.Of(TarvDataType.StatusValue, 100f);

@@ -10,7 +10,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     /// <summary>Whether the AI chooses the combatant's actions even if the player controls the group.</summary>
     public bool AIControlled { get; set; } = owner.Setting.aiControlled;
 
-    /// <summary>Whether the AI does nothing but counter attacks.</summary>
+    /// <summary>Whether the AI only makes counter attacks, and otherwise does nothing.</summary>
     public bool Blocked { get; set; } = owner.Setting.aiStartBlocked;
 
     /// <summary>Seconds until the AI acts. The delay makes it seem to think.</summary>

@@ -19,7 +19,7 @@ public partial class MoveAIComponent : Script, IEventStarter
 {
     [NotStored] public Combatant? combatant;
 
-    /// <summary>The move AI that the combatant had at first. Others can replace it for a while.</summary>
+    /// <summary>The index of the combatant's usual move AI. Another move AI can replace it for a while.</summary>
     [NotStored] public int originalMoveID;
     [NotStored] public MoveAISetting? settings;
 

@@ -259,7 +259,7 @@ public class BaseAttackSelection : BaseData
         if (!useEquipmentPart)
             return combatant.Abilities.GetBaseAttack(index);
         var slot = combatant.Equipment[equipmentPartID];
-        // A two-handed weapon is stored in the slot of the other hand.
+        // A two-handed weapon fills both slots, but only one of them stores it.
         var part = slot.IsLinked ? slot.GetRealPartID(equipmentPartID) : equipmentPartID;
         return combatant.Equipment[part].Equipment?.GetCurrentBaseAttack(index);
     }

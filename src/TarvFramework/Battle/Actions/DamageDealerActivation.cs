@@ -108,7 +108,7 @@ public class DamageDealerActivation : BaseData
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Passes the sound and the object of a hit to a damage dealer.</summary>
+    /// <summary>Sets which sound and which object a damage dealer creates when it hits somebody.</summary>
     public void Add(DamageDealer dealer, Combatant? user)
     {
         AddAudio(dealer, user);

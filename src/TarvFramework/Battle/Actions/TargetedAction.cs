@@ -77,7 +77,9 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
-    /// <summary>Adds the combatants around the targets, if the settings say to find them at this moment.</summary>
+    /// <summary>
+    /// Returns the targets, together with the combatants around them if the settings find these at the given <paramref name="moment"/>.
+    /// </summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;
 

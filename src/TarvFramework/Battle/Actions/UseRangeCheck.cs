@@ -55,7 +55,10 @@ public class UseRangeCheck : BaseData
         return false;
     }
 
-    /// <summary>Adds the users who have the target in range, or those who don't. Returns whether anybody has it in range.</summary>
+    /// <summary>
+    /// Adds the users who have the target in range or, if <paramref name="filterInRange"/> is false, those who
+    /// don't. Returns whether anybody has it in range.
+    /// </summary>
     public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)
     {
         var isInRange = false;

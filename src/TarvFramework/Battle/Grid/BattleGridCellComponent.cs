@@ -102,7 +102,7 @@ public class BattleGridCellComponent : Script
     private Combatant? combatant, markedForCombatant;
     private List<Combatant>? guests;
 
-    /// <summary>Whether nobody stands here or is moving here.</summary>
+    /// <summary>Whether the cell is free: nobody stands on it or is moving to it.</summary>
     public bool IsEmpty => combatant == null && markedForCombatant == null && !HasGuests;
 
     public bool HasGuests => guests is { Count: > 0 };

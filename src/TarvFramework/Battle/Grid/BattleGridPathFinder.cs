@@ -56,7 +56,9 @@ public class BattleGridPathFinder(
     /// </summary>
     private bool useActionCost;
 
-    /// <summary>The cell that a path is searched for. Somebody may stand there, so the path can end before it.</summary>
+    /// <summary>
+    /// The number of the cell to which a path is searched; −1 for none. Somebody may stand there, so the path can end before it.
+    /// </summary>
     private int goal = Start;
 
     /// <summary>Whether it costs nothing to walk onto some cells. Without extra checks, paths could then lead in circles.</summary>

@@ -25,7 +25,7 @@ public class GridCellInfoChoice : BaseData, IChoice
 
     public bool showForGuests = true;
 
-    /// <summary>Whether the box is placed at the cell, or at its child <see cref="childName"/>.</summary>
+    /// <summary>Whether the box appears at the cell or its child <see cref="childName"/>, instead of at its own position.</summary>
     public bool atCellObject;
 
     public string childName = "";

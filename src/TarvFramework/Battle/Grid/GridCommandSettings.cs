@@ -6,8 +6,8 @@ namespace TarvFramework;
 
 /// <summary>Settings that all grid commands have in common. Each command stores them in fields of its own.</summary>
 /// <param name="Transition">How the camera moves; null for the general settings.</param>
-/// <param name="Info">The box with information for the player; null for no box.</param>
-/// <param name="Question">The question before a cell is accepted; null to accept it at once.</param>
+/// <param name="Info">The box that describes the selected cell; null for no box.</param>
+/// <param name="Question">The question that the player has to answer before a cell is accepted; null for no question.</param>
 /// <param name="Cursor">How the player selects cells; null for the general settings.</param>
 internal readonly record struct GridCommandOptions(
     bool MovesCamera, CameraControlTargetTransition? Transition, InfoBoxChoice? Info, QuestionChoice? Question,

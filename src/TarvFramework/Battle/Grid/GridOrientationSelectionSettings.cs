@@ -165,7 +165,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // The combatant may not have turned while the player was selecting cells.
+        // Without rotateOnSelection, the combatant hasn't turned to the selected cell yet.
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
         Close(accepted: true);

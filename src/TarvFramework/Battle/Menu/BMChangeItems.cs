@@ -80,7 +80,7 @@ public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, Battle
     }
 }
 
-/// <summary>An entry for an AI behaviour or ruleset that can be put into a slot; null empties the slot.</summary>
+/// <summary>An entry that puts an AI behaviour or ruleset into a slot or, if it is null, empties the slot.</summary>
 public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
 {
     /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
@@ -100,7 +100,7 @@ public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBM
 /// <summary>An entry for a slot that can hold an AI behaviour.</summary>
 public class AIBehaviourSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>An entry for an AI behaviour that can be put into a slot; null empties the slot.</summary>
+/// <summary>An entry that puts an AI behaviour into a slot or, if the behaviour is null, empties the slot.</summary>
 public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviourShortcut? behaviour) : AIBMItem(content, behaviour)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -120,7 +120,7 @@ public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviou
 /// <summary>An entry for a slot that can hold an AI ruleset.</summary>
 public class AIRulesetSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>An entry for an AI ruleset that can be put into a slot; null empties the slot.</summary>
+/// <summary>An entry that puts an AI ruleset into a slot or, if the ruleset is null, empties the slot.</summary>
 public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetShortcut? ruleset) : AIBMItem(content, ruleset)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>

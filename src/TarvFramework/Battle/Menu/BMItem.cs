@@ -211,7 +211,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         if (Tarv.BattleSettings.useTargetMenu)
             menu.Settings.AddBack(list);
         menu.TargetHighlight.AcceptHighlights();
-        // The back button may come first, so the index can have changed.
+        // The list may now begin with the back button, which changes the entry's index.
         menu.Show(list, list.IndexOf(preferredEntry), BattleMenuMode.Target);
         return true;
     }

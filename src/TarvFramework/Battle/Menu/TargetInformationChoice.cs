@@ -71,8 +71,7 @@ public class TargetInformationChoice : BaseData, IChoice
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// The offset of a target's box: from the target if <see cref="atTargetObject"/> is set, from the previous box if
-    /// <see cref="isRelative"/> is set. Otherwise the offset is added once more for each further box.
+    /// The offset of each target's box: from the target if <see cref="atTargetObject"/> is set, otherwise from the previous target's box.
     /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;

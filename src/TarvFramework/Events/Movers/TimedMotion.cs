@@ -13,14 +13,14 @@ internal interface ITimedChange
     void EndIfDue();
 
     /// <summary>
-    /// How many frames a change can lag behind the event that waits for it. A change is updated later in the frame than the event. If
-    /// its component is new, the change has also begun a frame later.
+    /// Maximum number of frames by which a movement or other change lags behind the event that waits for it: one because changes are
+    /// updated after events, and one more if the change's component is new.
     /// </summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Finishes all changes that are due. Events and changes count their seconds separately. Because of rounding errors, an
-    /// event's wait could otherwise end one frame before the change.
+    /// Finishes all movements and other changes that are nearly complete. Called when an event has finished waiting, since the changes that
+    /// it has waited for can lag behind it by a few frames or by a rounding error.
     /// </summary>
     static void EndAllDue()
     {

@@ -160,7 +160,7 @@ public class TeleportChoiceStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
 }
 
-/// <summary>Ends the event, even if another step follows, and then uses the teleport.</summary>
+/// <summary>Ends the event, even if another step follows, and then teleports the player.</summary>
 [TarvEditorHelp("Teleport To"), TarvNodeInfo("Game/Scene", "Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class TeleportToStep : BaseEventStep
 {

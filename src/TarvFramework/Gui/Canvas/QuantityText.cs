@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The text for a quantity: "%" is replaced with the number, and "%n" with the name.</summary>
+/// <summary>The text for a quantity of something: "%" is replaced with the number, and "%n" with the thing's name.</summary>
 public class QuantityText : BaseData
 {
     /// <summary>Whether there is a different text for a single piece, for example one without a number.</summary>

@@ -30,7 +30,9 @@ public class DialogueChoice : BaseData, IChoice
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>Whether the GUI box appears beside the speaker, or beside one of the speaker's child objects.</summary>
+    /// <summary>
+    /// Whether the GUI box appears beside the speaker or the speaker's child <see cref="posChildName"/>, instead of at its own position.
+    /// </summary>
     public bool atActorPosition;
     public string posChildName = "";
 

@@ -166,7 +166,7 @@ public class DefIDHUD : BaseData
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the tooltip explains the whole attribute, instead of the combatant's kind of it.</summary>
+    /// <summary>Whether the tooltip explains the whole attribute, instead of only the kind that the combatant belongs to.</summary>
     public bool useBaseTooltip;
 
     /// <summary>Whether to show all defence attributes, instead of only <see cref="id"/>.</summary>

@@ -227,7 +227,7 @@ public class HUD
             combatants.Add(combatant);
     }
 
-    /// <summary>Sets the combatant of a HUD that belongs to a single one.</summary>
+    /// <summary>Sets the combatant of a HUD that belongs to a single combatant.</summary>
     public void SetCombatant(Combatant? combatant)
     {
         if (IndividualKind is not { } kind)
@@ -286,7 +286,10 @@ public class HUD
         displayOffset = obj.IsAlive() ? offset : Vector3.Zero;
     }
 
-    /// <summary>Returns whether the cursor is where the template requires it to be: over the HUD's combatant, or anywhere else.</summary>
+    /// <summary>
+    /// Returns whether the cursor's position allows the HUD to be shown. Depending on the template, the cursor must be over the
+    /// HUD's combatant, must not be there, or can be anywhere.
+    /// </summary>
     public bool CheckCursorOver()
     {
         if (IndividualKind is not { curOver: true } kind)

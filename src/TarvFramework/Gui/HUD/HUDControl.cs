@@ -24,7 +24,7 @@ public class HUDControl : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether <see cref="keyID"/> is for horizontal or for vertical movement. A stick's second key is for the other direction.
+    /// The direction that <see cref="keyID"/> controls: horizontal or vertical. A stick's second key controls the other direction.
     /// </summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;

@@ -61,7 +61,7 @@ public abstract class HUDElement : CoreHUDElement
     private static (Vector2 Position, float Width, float Height) ToRect(float[] values) =>
         values.Length < 4 ? default : (new(values[0], values[1]), values[2], values[3]);
 
-    /// <param name="bounds">The element's area; its corner is at 0.</param>
+    /// <param name="bounds">The element's area, whose upper left corner is at (0, 0).</param>
     /// <returns>Null if the element shows nothing.</returns>
     public virtual List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => null;
 

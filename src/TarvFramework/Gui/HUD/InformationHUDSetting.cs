@@ -54,7 +54,7 @@ public class InteractionHUDSetting : BaseHUDSetting
     /// <summary>Whether a click on the HUD starts the interaction that it shows.</summary>
     public bool interactClick;
 
-    /// <summary>Whether the HUD is placed beside the thing that the player can interact with, or beside a child of it.</summary>
+    /// <summary>Whether the HUD appears beside the thing that the player can interact with, instead of at its own position.</summary>
     public bool interactionAtPosition;
     public string interactionChildName = "";
     public Vector2 interactionPositionOffset;

@@ -118,7 +118,7 @@ public class StatusEffectChangeDisplay : BaseData
 /// <summary>Shows a chance in a text. "%" shows it without decimals, "%1" and "%2" with one or two.</summary>
 public class ChanceDisplay : BaseData
 {
-    /// <summary>Whether to show a text even for something that always happens.</summary>
+    /// <summary>Whether to show the chance even for something that always happens, such as an attack that can't miss.</summary>
     public bool showNoChance;
     public bool useMinChance;
 

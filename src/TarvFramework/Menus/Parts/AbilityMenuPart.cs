@@ -172,7 +172,7 @@ public class AbilityMenuPart : UseMenuPart
             Refresh();
     }
 
-    /// <summary>Checks the keys of the list before those of the types.</summary>
+    /// <summary>Checks the keys of the ability list before those that switch to another type.</summary>
     public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.Tick() || base.Tick(origin);
 
     private sealed class AbilityBox(AbilityMenuPart part) : UseListBox(part)

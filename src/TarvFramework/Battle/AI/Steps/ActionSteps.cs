@@ -359,7 +359,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
             return null;
         switch (shortcut)
         {
-            // With −2, the ability is used at the level that it has in the shortcut slot.
+            // A level of −2 leaves the ability at the level that the shortcut slot has selected.
             case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
                 return BaseAction.CreateAbility(user, ability, -2);
             case ItemShortcut item when !status.BlockItems:
