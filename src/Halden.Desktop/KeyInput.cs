@@ -49,7 +49,7 @@ internal sealed class KeyInput(World world)
         if (!world.IsTypedInto)
             inputMethod.End();
         var isFullScreenAsked = false;
-        // The number of letter keys without a character, which were pressed together with Control or Alt.
+        // The number of letter keys that typed no character, because Control or Alt was held.
         var shortcuts = -characters.Length;
         foreach (var key in pressed)
             shortcuts += IsLetter(key) ? 1 : 0;

@@ -128,7 +128,7 @@ internal sealed class PadInput(World world)
         before = now;
     }
 
-    /// <summary>Returns whether the button has been pressed or released.</summary>
+    /// <summary>Returns whether the button's state has changed, and stores the new state in <paramref name="before"/>.</summary>
     private static bool Turn(ref bool before, bool now)
     {
         var hasTurned = before != now;

@@ -10,7 +10,9 @@ internal sealed class ComponentIndex
 {
     private readonly Dictionary<Type, List<Component>> classes = [];
 
-    /// <summary>All types that have been searched for, each with the lists of the classes that derive from it or implement it.</summary>
+    /// <summary>
+    /// All types that have been searched for. Each has the component lists of all classes that derive from it or implement it.
+    /// </summary>
     private readonly Dictionary<Type, List<List<Component>>> kinds = [];
 
     public void Add(Component component)

@@ -31,7 +31,7 @@ public abstract class EngineObject
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>
-    /// Destroys an object or a component at the end of the frame, or after some scaled seconds. Does nothing if it is null.
+    /// Destroys an object or a component at the end of the frame, or after some seconds of game time. Does nothing if it is null.
     /// </summary>
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {

@@ -17,7 +17,7 @@ public readonly struct Wait
     /// <summary>Waits until the next frame.</summary>
     public static Wait Frame => new(Kind.Frame);
 
-    /// <summary>Waits for scaled seconds; 0 means the next frame.</summary>
+    /// <summary>Waits for some seconds of game time; 0 means the next frame.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
     /// <summary>Waits until everything in this frame is drawn.</summary>

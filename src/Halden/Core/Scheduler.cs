@@ -6,10 +6,10 @@ namespace Halden;
 /// <summary>Work that the world does after a delay, or in every frame until it is done.</summary>
 public abstract class ScheduledWork
 {
-    /// <param name="seconds">Scaled seconds to wait; 0 means the next frame.</param>
+    /// <param name="seconds">How long to wait, in seconds of game time; 0 means the next frame.</param>
     protected ScheduledWork(float seconds = 0) => Delay = seconds;
 
-    /// <summary>Scaled seconds to wait, counted from when the work is scheduled.</summary>
+    /// <summary>How long the work waits after it was scheduled, in seconds of game time.</summary>
     private protected float Delay { get; set; }
 
     internal double Due;
@@ -23,8 +23,8 @@ public abstract class ScheduledWork
     protected internal abstract bool Run();
 
     /// <summary>
-    /// Repeats the work after some scaled seconds. Call this inside <see cref="Run"/>, which then has to return false. Repetitions that
-    /// were missed, for example during a long frame, are skipped.
+    /// Repeats the work after some seconds of game time. Call this inside <see cref="Run"/>, which then has to return false. Repetitions
+    /// that were missed, for example during a long frame, are skipped.
     /// </summary>
     protected void RepeatAfter(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 

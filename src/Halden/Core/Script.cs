@@ -174,7 +174,7 @@ public abstract class Script : Component
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
-    /// <summary>Calls a method by name after some scaled seconds, even if the object is switched off then.</summary>
+    /// <summary>Calls a method by name after some seconds of game time, even if the object is switched off then.</summary>
     public void CallLater(string method, float seconds) => Ask(new NamedCall(this, method, seconds, -1));
 
     /// <summary>Calls a method by name repeatedly, at most once per frame.</summary>

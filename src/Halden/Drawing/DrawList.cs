@@ -37,7 +37,7 @@ public readonly record struct DrawCommand(
 /// <summary>All flat shapes that are drawn over what the cameras show, in drawing order.</summary>
 public sealed class DrawList
 {
-    /// <summary>A clip that cuts nothing off.</summary>
+    /// <summary>A clipping rectangle that cuts nothing off.</summary>
     internal static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
     private readonly List<DrawVertex> vertices = [];

@@ -108,7 +108,8 @@ public sealed class TrailRenderer : Renderer
         var now = (float)World.Current.Time.Now;
         var material = SharedMaterial.IsAlive() ? MaterialFor(0) : stroke;
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
-        // A quick cut takes only a few frames. Without pieces between them, its arc would show corners.
+        // The band between two marks is drawn in several pieces. Otherwise the arc of a quick cut, which
+        // takes only a few frames, would show corners.
         const int pieces = 4;
         for (var i = 0; i < marks.Count; i++)
             for (var piece = i == marks.Count - 1 ? pieces - 1 : 0; piece < pieces; piece++)
@@ -150,7 +151,10 @@ public sealed class TrailRenderer : Renderer
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>Returns both sides of a trail without an edge. The trail is turned towards the camera, and narrows to a point.</summary>
+    /// <summary>
+    /// Returns both sides of the band at a mark, if there is no <see cref="Edge"/>. The band is turned
+    /// towards the camera, and gets narrower with age.
+    /// </summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;

@@ -38,8 +38,8 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 
     /// <summary>
-    /// Fills an asset's stored fields, but only after the asset has been registered, since assets refer
-    /// to each other in long chains and in circles.
+    /// Fills an asset's stored fields, but not at once. Assets can refer to each other in long chains and in
+    /// circles, so each one is registered before it is filled.
     /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {

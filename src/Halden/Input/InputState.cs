@@ -31,7 +31,7 @@ internal sealed partial class InputState(World world)
     /// </summary>
     private bool isMouseLate;
 
-    /// <summary>Whether a key has gone down in this frame, so that others have to wait.</summary>
+    /// <summary>Whether a key has gone down in this frame, so that further presses have to wait for the next one.</summary>
     private bool hasKeyDown;
 
     private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }

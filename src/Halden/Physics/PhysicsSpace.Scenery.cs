@@ -15,7 +15,9 @@ internal sealed partial class PhysicsSpace
 
     public Box SceneryBounds { get; private set; }
 
-    /// <summary>Marks the scenery again if it has changed. Returns false if there is none.</summary>
+    /// <summary>
+    /// Marks the colliders that are scenery, unless nothing has changed since the last call. Returns false if there are none.
+    /// </summary>
     public bool PrepareScenery()
     {
         if (solver == null)

@@ -52,8 +52,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // Some packets state a position: the number of samples up to their own middle. A decoder that begins with such a packet produces
-        // its first samples from that position on, but only if the next packet has the same length.
+        // Decoding can begin at any packet that states its position, if the next packet has the same length. The first decoded sample is
+        // then the one at this position, which is the middle of the packet.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;

@@ -139,7 +139,8 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Called with a group whose abilities have changed, with the combatant's new group, or with null if the combatant has no group now.
+    /// Called when a group's abilities have changed, or when the combatant has changed groups.
+    /// <paramref name="group"/> is null if the combatant has no group now.
     /// </summary>
     public void GroupAbilitiesChanged(Group? group)
     {

@@ -102,7 +102,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool itemEndTurn = true;
 
-    /// <summary>How much of the time bar using an item costs; only without <see cref="itemEndTurn"/>.</summary>
+    /// <summary>How much using an item lowers the time bar; only without <see cref="itemEndTurn"/>.</summary>
     public float itemTimebarUse = 1000;
 
     /// <summary>
@@ -110,7 +110,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool defendEndTurn = true;
 
-    /// <summary>How much of the time bar defending costs; only without <see cref="defendEndTurn"/>.</summary>
+    /// <summary>How much defending lowers the time bar; only without <see cref="defendEndTurn"/>.</summary>
     public float defendTimebarUse = 1000;
 
     /// <summary>
@@ -119,7 +119,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool escapeEndTurn = true;
 
-    /// <summary>How much of the time bar an attempt to flee costs; only without <see cref="escapeEndTurn"/>.</summary>
+    /// <summary>How much an attempt to flee lowers the time bar; only without <see cref="escapeEndTurn"/>.</summary>
     public float escapeTimebarUse = 1000;
 
     /// <summary>
@@ -127,7 +127,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool noneEndTurn = true;
 
-    /// <summary>How much of the time bar doing nothing costs; only without <see cref="noneEndTurn"/>.</summary>
+    /// <summary>How much doing nothing lowers the time bar; only without <see cref="noneEndTurn"/>.</summary>
     public float noneTimebarUse = 1000;
 
     /// <summary>
@@ -136,7 +136,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool changeEndTurn = true;
 
-    /// <summary>How much of the time bar changing places with another member costs; only without <see cref="changeEndTurn"/>.</summary>
+    /// <summary>How much changing places with another member lowers the time bar; only without <see cref="changeEndTurn"/>.</summary>
     public float changeTimebarUse = 1000;
 
     /// <summary>
@@ -145,7 +145,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool gridMoveEndTurn = true;
 
-    /// <summary>How much of the time bar moving on a battle grid costs; only without <see cref="gridMoveEndTurn"/>.</summary>
+    /// <summary>How much a move on the battle grid lowers the time bar; only without <see cref="gridMoveEndTurn"/>.</summary>
     public float gridMoveTimebarUse = 1000;
 
     /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>

@@ -284,7 +284,10 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether a living combatant still has to choose the next action automatically.</summary>
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
-    /// <summary>Returns whether the combatant is to choose automatically. Returns true only once for each request.</summary>
+    /// <summary>
+    /// Returns whether the combatant is to choose the next action automatically. Returns true only
+    /// once after each <see cref="SetGroupAuto"/>.
+    /// </summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
 

@@ -240,8 +240,8 @@ public partial class Battle
         menuUser.RemoveAt(index);
         // Once the commander's menu is closed, the member can't receive the command any more.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // A combatant who was only waiting for the menu has none to pass on. Without this check, a second menu would open beside the one in
-        // use, and the player would never lose the control that belongs to that choice.
+        // Only the combatant whose menu is open can pass it on. If one who was merely waiting did so, a second menu would open beside the
+        // one in use, and controls that are released only during a choice would never be blocked again.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];

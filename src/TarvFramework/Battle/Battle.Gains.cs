@@ -169,7 +169,8 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // An item box that isn't saved, or isn't known, would lose the loot. In both cases the loot goes into the inventory.
+        // The loot goes into the inventory if the game doesn't remember item boxes. It also goes there if the id is empty,
+        // which stands for all known boxes, and no box is known yet.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

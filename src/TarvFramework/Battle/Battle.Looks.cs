@@ -13,8 +13,9 @@ public partial class Battle
     // Reused, since the camera asks for the middle of the fight in every frame.
     private readonly List<Combatant> fighting = [];
 
-    /// <summary>Turns both sides towards each other.</summary>
-    /// <param name="user">A combatant of the first side; null for the player's side.</param>
+    /// <summary>Turns the fighters of both sides towards each other, except those who are acting.</summary>
+    /// <param name="user">The combatant whose allies and enemies turn; null for those of the player. A
+    /// combatant given here turns even while acting.</param>
     public void SetLooks(Combatant? user)
     {
         var origin = user ?? Tarv.Game.ActiveGroup.Leader;

@@ -74,8 +74,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Returns the linked object's arena, which is moved or turned if wanted. If there is none, returns the
-    /// nearest arena, or a new one with the given name.
+    /// Returns the linked object's arena, after moving or turning it if the flags say so. Without such an arena, returns the nearest one if
+    /// <paramref name="useNearest"/> is true, and otherwise a new one with the given name.
     /// </summary>
     /// <param name="rotation">Euler angles in degrees.</param>
     internal static BattleComponent Find(

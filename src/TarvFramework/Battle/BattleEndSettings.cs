@@ -8,7 +8,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 {
     public BattleEndChoice end = new();
 
-    /// <summary>Whether experience is divided among those who receive some. Otherwise everyone receives all of it.</summary>
+    /// <summary>Whether experience is divided among those who receive some. Otherwise each of them receives the full amount.</summary>
     public bool splitExp;
 
     /// <summary>Whether members of the group who didn't fight also receive experience and gains for other status values.</summary>
@@ -20,7 +20,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     // How gains for status values other than experience are shared.
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided among the receivers. Otherwise each receiver gets all of it.
+    /// Whether gains for status values other than experience are divided among the receivers. Otherwise each receiver gets the full amount.
     /// </summary>
     public bool splitNormalSV;
 
@@ -55,7 +55,10 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>The line for gains of other status values, in each language, with the same codes as <see cref="experienceText"/>.</summary>
+    /// <summary>
+    /// The line for a gain of a status value other than experience, in each language. The codes are
+    /// the same as in <see cref="experienceText"/>.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
     /// <summary>Whether the player is shown new levels. If this is off they are never shown, even if an event asks for it.</summary>

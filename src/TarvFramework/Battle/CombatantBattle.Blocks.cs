@@ -61,7 +61,7 @@ public partial class CombatantBattle
     public bool Tick(float battleTime)
     {
         var canUseAgain = false;
-        // No foreach: when a block or an ability ends, this notifies others, which can change both lists.
+        // No foreach: the end of a block or an ability notifies listeners, which can change both lists.
         for (var i = 0; i < reuseBlocks.Count;)
             if (reuseBlocks[i].ReduceTime(battleTime, owner))
             {

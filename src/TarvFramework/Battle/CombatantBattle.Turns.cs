@@ -210,7 +210,7 @@ public partial class CombatantBattle
             EndTurnCommand(isSilent: true);
     }
 
-    /// <summary>Gives the combatant the time for a new turn, in real seconds.</summary>
+    /// <summary>Gives the combatant the time for choosing in a new turn, in seconds of real time.</summary>
     public void InitActionTime(float time, bool keepUnusedTime)
     {
         // Setting ActionTime raises the maximum again, to the time at the start of this turn.

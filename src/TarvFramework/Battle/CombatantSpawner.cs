@@ -44,7 +44,9 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>How the coordinates at which combatants appear are rounded: X and Z, or X and Y in flat games.</summary>
     public Rounding roundSpawnPosition;
 
-    /// <summary>Whether combatants are still where they were when the player enters the scene again.</summary>
+    /// <summary>
+    /// Whether the spawner remembers where its combatants are when the player leaves the scene, and puts them there again later.
+    /// </summary>
     public bool rememberCombatants;
 
     /// <summary>The spawner's name in saved games. Without a name its combatants aren't remembered.</summary>

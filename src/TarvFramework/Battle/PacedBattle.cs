@@ -174,7 +174,7 @@ public abstract class PacedBattle : BaseBattle
 
     private void GoOn(BaseAction? action)
     {
-        // In dynamic combat the battle went on when the action started, so its end must not continue the battle again.
+        // In dynamic combat, the battle already went on when the action started. The end of the action must not continue it again.
         if (!IsRunning || action is { notifiedFinished: true } && !Tarv.Battle.WaitForLastAction)
             return;
         if (action != null)

@@ -626,7 +626,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 }
 
-/// <summary>Sorts factions by their values, the highest first.</summary>
+/// <summary>Sorts factions for the order of their phases: the highest value comes first.</summary>
 public class PhaseSorter : IComparer<(int FactionID, float Value)>
 {
     public int Compare((int FactionID, float Value) x, (int FactionID, float Value) y) => y.Value.CompareTo(x.Value);

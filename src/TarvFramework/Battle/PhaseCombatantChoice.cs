@@ -188,7 +188,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
         }
         waitList = null;
         Tarv.GUI.FocusBlocked = false;
-        // The member may already be choosing a target, for example after a shortcut key. That box needs the keys first.
+        // The member may already be choosing a target, for example after a shortcut key. The box for that
+        // choice gets the focus, so that the keys work there.
         if (Tarv.Battle.GetMenuUser()?.BattleMenu?.Box is { } aiming)
             Tarv.GUI.Focus = aiming;
     }

@@ -201,7 +201,8 @@ public class RealTimeBattleArea : BaseConditionComponent
     private static bool IsPlayers(ColliderBase collider) =>
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
-    // Enter and Leave wait for two frames. Otherwise a player who flickers at the edge would end one battle and begin the next.
+    // Enter and Leave wait for two frames. At the area's edge, the player's contact can break off for a moment. Without
+    // the wait, this would end one battle and begin the next.
 
     private IEnumerator<Wait> Enter()
     {

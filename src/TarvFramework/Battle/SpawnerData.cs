@@ -41,7 +41,7 @@ public class SpawnerData : ISaveData
             respawn.Add(time.Value);
     }
 
-    /// <summary>Counts down the time for all replacements. Returns how many of them are due.</summary>
+    /// <summary>Counts down the time until beaten groups are replaced. Returns how many groups are due now.</summary>
     internal int CountDown(float time)
     {
         for (var i = 0; i < respawn.Count; i++)

@@ -119,7 +119,8 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Gives the combatant time and actions for a new turn, unless the last one isn't over.</summary>
     protected void GiveActions(Combatant combatant)
     {
-        // Others may have taken away the combatant's remaining actions. Without new ones, the combatant would never have a turn again.
+        // The combatant's remaining actions may have been taken away, for example by an event. Without new
+        // ones, the combatant would never have a turn again.
         if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
             && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;

@@ -29,16 +29,16 @@ public class BestiarySettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] equipmentText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns how strongly each kind of attack affects an enemy. With <see cref="BestiaryLearnType.Attack"/>, each
-    /// becomes known when the player's side uses it on the enemy.
+    /// When the player learns how strongly each kind of attack affects an enemy. With <see cref="BestiaryLearnType.Attack"/>, the player
+    /// learns this separately for each kind of attack, when the player's side uses it on the enemy.
     /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] attackAttributeText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns how strongly an enemy affects each kind of target. With <see cref="BestiaryLearnType.AttackedBy"/>, each
-    /// becomes known when the enemy attacks such a target on the player's side.
+    /// When the player learns how strongly an enemy's attacks affect each kind of target. With <see cref="BestiaryLearnType.AttackedBy"/>,
+    /// the player learns this separately for each kind of target, when the enemy attacks one on the player's side.
     /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 

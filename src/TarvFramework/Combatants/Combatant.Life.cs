@@ -210,7 +210,7 @@ public partial class Combatant
     private bool IsPlayersPrey(Group fallenFrom) =>
         Tarv.Game.ActiveGroup is var players && fallenFrom.IsEnemy(players.Leader) && Battle.CheckAttackedByFaction(players.FactionID);
 
-    /// <summary>Adds the loot for defeating the combatant to a list.</summary>
+    /// <summary>Fills a list with the loot for defeating the combatant.</summary>
     public void GetLoot(List<IShortcut> list, bool useAddType)
     {
         if (Setting.lootOrigin is CombatantLootOrigin.StartInventory or CombatantLootOrigin.Both)

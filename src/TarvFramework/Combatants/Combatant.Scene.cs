@@ -118,7 +118,7 @@ public partial class Combatant
         {
             WatchVariables(spawnedObject);
             CheckSpawnedPrefab();
-            // If the check has replaced the object, the new one is already set up.
+            // If CheckSpawnedPrefab has replaced the object, the new one is already set up.
             if (template != spawned)
                 return;
         }

@@ -30,7 +30,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Marks a position as taken, so that later members don't appear there. Does nothing if all places were free at the beginning.
+    /// Marks a position as taken, so that later members don't appear there. Not needed if all places were free at the
+    /// beginning, since each member then has a separate place.
     /// </summary>
     public void Take(Vector3 position)
     {

@@ -67,7 +67,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
     private int lastIndex = -1;
 
     /// <summary>
-    /// Whether the camera jumps to its position in the next frame, unless <see cref="initialDamping"/> makes it glide there.
+    /// Whether the camera jumps to its next position instead of gliding there. With <see cref="initialDamping"/> it always glides.
     /// </summary>
     private bool firstUpdate = true;
 

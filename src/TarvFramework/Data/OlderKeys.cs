@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Helps to read older data.</summary>
+/// <summary>Reads older data, in which some fields have other names.</summary>
 internal static class OlderKeys
 {
     /// <summary>Reads an array of definitions that older data has under another name.</summary>

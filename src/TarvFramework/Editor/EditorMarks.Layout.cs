@@ -161,8 +161,8 @@ public sealed class TarvEditorLayoutAttribute : Attribute
     public object? defaultValue;
 
     /// <summary>
-    /// With <see cref="autoSetup"/> the editor notifies the object when the field has changed. With
-    /// <see cref="autoInit"/> it creates the field's object if it is missing.
+    /// With <see cref="autoSetup"/>, the editor notifies the object when this field has changed. With
+    /// <see cref="autoInit"/>, it creates the field's object if that is missing.
     /// </summary>
     public bool autoSetup, autoInit;
 

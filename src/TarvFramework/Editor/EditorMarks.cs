@@ -20,8 +20,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool isVariableField;
 
     /// <summary>
-    /// Whether the int, or each element of the int array, is the index of a definition. In an array with one element for each
-    /// definition, an element is the index of one of that definition's parts.
+    /// Whether the int is the index of a definition, or the int array contains such indexes. If the array has one element for each
+    /// definition, each element is the index of a part of its definition instead.
     /// </summary>
     public bool isPopup;
 

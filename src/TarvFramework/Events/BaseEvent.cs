@@ -652,7 +652,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         sceneChanger.StartEvent(StarterObject);
     }
 
-    // Called by the events, shops and scene changes that this event has started and waits for
+    // Called by the events, shops and scene changes that this event has started and waits for.
 
     public virtual void EventEnded()
     {

@@ -14,7 +14,7 @@ internal sealed class EventBlocks(BaseEvent owner)
     private EventBlock raised;
     private int stoppedActors;
 
-    /// <summary>The move AIs of the combatants who were the event's actors when it started.</summary>
+    /// <summary>The move AIs that were stopped when the event started. Steps may have replaced the event's actors since.</summary>
     private readonly List<MoveAIComponent> stopped = [];
 
     public bool AreRaised => raised != EventBlock.None || stopped.Count > 0;

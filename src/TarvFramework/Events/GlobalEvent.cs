@@ -45,11 +45,12 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public SceneLoadType sceneLoadType;
 
     /// <summary>
-    /// The state that the game must be in for the event to start, for example in battle. Scene changes and calls ignore it.
+    /// The state that the game must be in for the event to start, for example in battle. Not checked if the
+    /// event is called, or starts with a scene change.
     /// </summary>
     public GameState? gameState;
 
-    /// <summary>Variables that must have certain values for the event to start. Calls ignore them.</summary>
+    /// <summary>Variables that must have certain values for the event to start. Not checked if the event is called.</summary>
     public VariableCondition? variables;
 
     private GameEvent? gameEvent;

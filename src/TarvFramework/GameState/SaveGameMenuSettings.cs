@@ -112,7 +112,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public int saveSpawnID;
 
-    /// <summary>Whether to save which input keys, control maps and HUDs events have switched off.</summary>
+    /// <summary>Whether to save which input keys, control maps and HUDs were switched off by events.</summary>
     public bool saveBlockStates = true;
 
     // How long the game remembers what has happened in scenes, and whether saved games contain it.

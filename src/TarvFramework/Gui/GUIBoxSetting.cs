@@ -81,7 +81,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The area that the player can grab to drag the whole box, relative to the box's upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
 
-    // The box itself.
+    // Position, size and look of the box, and the layout of its texts.
 
     /// <summary>Whether the box opens at the cursor. If so, its position is an offset from the cursor.</summary>
     public bool atCursor;
@@ -386,10 +386,12 @@ public class GUIBoxFade : BaseData
     public float moveDelay;
     public bool useMoveCurve;
 
-    /// <summary>The box's X during the move, over time in seconds. The move ends with the longer one of the two curves.</summary>
+    /// <summary>
+    /// The box's horizontal position during the move, over time in seconds. The move ends with the longer one of the two curves.
+    /// </summary>
     public Curve? moveCurveX;
 
-    /// <summary>The box's Y during the move, over time in seconds.</summary>
+    /// <summary>The box's vertical position during the move, over time in seconds.</summary>
     public Curve? moveCurveY;
 
     /// <summary>How long the box moves, in seconds; only without curves.</summary>

@@ -66,7 +66,7 @@ public partial class GUIHandler
                 content.OutOfBoxClick(at);
             else if (!isAnswered)
                 (isTaken, isAnswered) = (content.CheckClick(at), true);
-        // The player doesn't have to aim at a box that only has to be read.
+        // A click outside all boxes accepts the focused one if the player only has to read it.
         return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 

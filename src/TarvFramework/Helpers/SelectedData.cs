@@ -131,7 +131,10 @@ public static class SelectedDataHelper
 
     private delegate T? Take<T>(object value) where T : class;
 
-    /// <summary>Collects from lists of any kind in order. Actions are replaced with what they use, for example an ability.</summary>
+    /// <summary>
+    /// Adds what <paramref name="take"/> finds in the data to the list, in order. The data can be lists inside lists. If
+    /// <paramref name="actions"/> is true, an action stands for what it uses, for example an ability.
+    /// </summary>
     private static void Collect<T>(object? data, List<T> list, Take<T> take, bool actions) where T : class
     {
         switch (data)

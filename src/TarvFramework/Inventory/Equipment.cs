@@ -107,7 +107,7 @@ public abstract class Equipment : BaseContentData, IContent
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value for the experience that raises the piece's levels. The player spends it, or it counts
+    /// The status value with the experience that raises the piece's level. The player spends it, or it counts
     /// automatically, depending on <see cref="lvlType"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;

@@ -11,7 +11,7 @@ public class EquipmentViewer : Script
     public bool setScale;
     public Vector3 equipmentScale = new(1, 1, 1);
 
-    /// <summary>Whether the material of the worn piece is put onto another object.</summary>
+    /// <summary>Whether another object, <see cref="childRenderer"/>, gets the material of the worn piece.</summary>
     public bool useChildRenderer;
 
     /// <summary>The name of the object that gets the material, or its path from the root object.</summary>

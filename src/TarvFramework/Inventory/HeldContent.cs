@@ -125,7 +125,7 @@ internal sealed class HeldContent<T>(
 
     public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
 
-    /// <summary>Adds the stack to a list, or a copy if only a part of the quantity is wanted.</summary>
+    /// <summary>Adds the stack to a list. If only a part of its quantity is wanted, adds a copy with that quantity instead.</summary>
     public void Get(int id, int quantity, List<IShortcut> list)
     {
         if (Find(id) is { } known)

@@ -28,7 +28,7 @@ public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 
     public override int ID => id;
 
-    /// <summary>How many there are; always 1 if the inventory doesn't count them.</summary>
+    /// <summary>How many copies the inventory holds; always 1 if it doesn't count them.</summary>
     public override int Quantity { get => IsCounted ? quantity : 1; set => quantity = IsCounted ? value : 1; }
 
     public override int BuyPrice => Price.buyPrice;

@@ -69,8 +69,8 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // If the owners can't carry anything, this divides by 0. No entry applies then to an empty
-                // inventory, and every entry to all others.
+                // If the owners can't carry anything, this divides by 0. The result is infinite, so that every entry applies.
+                // For an empty inventory it is NaN, so that none does.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.

@@ -65,8 +65,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
             data.Set("variables", variables.SaveGame());
     }
 
-    /// <param name="initAfterwards">Whether to set the variables that a new stack starts with once more,
-    /// after the saved ones have been read.</param>
+    /// <param name="initAfterwards">Whether the stack gets the variables of a new stack again, after the saved ones have been read.</param>
     protected void LoadVariables(DataObject data, bool isSaved, bool initAfterwards)
     {
         var saved = isSaved ? data.GetFile("variables") : null;

@@ -303,7 +303,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Returns a new copy of the object that shows the item in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
-    /// <summary>Adds the battle events that show the use to a list.</summary>
+    /// <summary>Fills a list with the battle events that show how the item is used.</summary>
     public void GetAnimations(List<BattleEvent> list, Combatant user)
     {
         if (animate)

@@ -98,7 +98,7 @@ public class ItemGain : BaseData
     /// <summary>Returns whether both gains are the same thing in the same quantity. Their chances don't matter.</summary>
     public bool IsEqual(ItemGain other) => other.quantity == quantity && IsAlike(other);
 
-    /// <summary>Returns whether both gains are the same thing. Neither quantity nor chance matter.</summary>
+    /// <summary>Returns whether both gains are the same thing, whatever their quantity and chance.</summary>
     internal bool IsAlike(ItemGain other) =>
         other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 

@@ -139,7 +139,7 @@ public sealed class TarvCore
         ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
     }
 
-    /// <summary>Removes a callback from the chain. If it was added several times, only the last one is removed.</summary>
+    /// <summary>Removes a callback from the tick chain. If it was added several times, only the last one is removed.</summary>
     public void Leave(Turn turn, CoreUpdate tick)
     {
         var place = Array.LastIndexOf(ticks, (turn, tick));

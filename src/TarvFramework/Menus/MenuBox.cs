@@ -65,7 +65,7 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>Whether the OK button can be pressed.</summary>
     public virtual bool CanAccept => true;
 
-    /// <summary>Whether something is selected that has a description.</summary>
+    /// <summary>Whether an entry is selected that the screen's description parts can describe.</summary>
     public virtual bool IsDescribed => false;
 
     /// <summary>Gives the GUI box its content, or updates it.</summary>

@@ -387,7 +387,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 Tarv.Menu.AllClosedSelectionReset();
             told.Alive()?.EventEnded();
         }
-        // The notification may have opened the screen again, which then keeps its effects on the game.
+        // The notification may have opened the screen again. Its effects on the game must stay in that case.
         if (Status == MenuStatus.Closed)
             effects.GiveBack();
     }

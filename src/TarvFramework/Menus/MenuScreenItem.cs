@@ -16,7 +16,7 @@ public class MenuScreenItem : BaseData
     public bool selectCom;
 
     /// <summary>
-    /// Whether the player chooses the combatant in the current screen's own part about combatants, if
+    /// Whether the player chooses the combatant in the part of the current screen that lists combatants, if
     /// there is one; only with <see cref="selectCom"/>.
     /// </summary>
     public bool useCombatantPart;

@@ -96,7 +96,7 @@ public class QuantityData(
         callback?.QuantityCallback(shortcut, quantity, mode);
     }
 
-    /// <summary>Moves a certain quantity without asking the player how many.</summary>
+    /// <summary>Moves the given quantity at once, without asking the player how many.</summary>
     internal QuantitySelection? MoveAtOnce(int quantity)
     {
         this.quantity = quantity;
@@ -119,7 +119,7 @@ public enum QuantityType
     Select = 3,
 }
 
-/// <summary>How many pieces of a stack are moved at once.</summary>
+/// <summary>Decides how many pieces of a stack are moved at once.</summary>
 public class QuantityCall : BaseData
 {
     /// <summary>Whether to move one, all, or as many as the player chooses. By default the menu settings decide.</summary>

@@ -51,8 +51,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
-        // Selects the second button, even if that isn't the one for loading: if there is a button to
-        // continue, the second one starts a new game.
+        // "selectLoad" always selects the second button. If the menu begins with the button to continue, that is the one for a new game.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }

@@ -46,7 +46,7 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Notes that the log has changed.</summary>
+    /// <summary>Marks the quest log as changed.</summary>
     /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>. False also
     /// cancels a notification that is still due.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);

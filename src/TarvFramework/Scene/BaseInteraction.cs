@@ -203,7 +203,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     /// <summary>
     /// Logs a warning if the project has no definition with this index. The warning explains why the
-    /// player finds nothing here, or something else.
+    /// player finds nothing here, or the wrong thing.
     /// </summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {

@@ -111,7 +111,8 @@ public class MoveToInteractionComponent : Script
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        // The smallest distance is updated only on progress. Otherwise very small steps would never add up to progress.
+        // The smallest distance changes only when the player has come noticeably nearer. If it changed in each
+        // frame, many small steps would never count as progress.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;

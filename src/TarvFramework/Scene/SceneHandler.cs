@@ -209,7 +209,7 @@ public partial class SceneHandler : ISaveData
     /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
-    /// <summary>Returns whether the variables are already saved here, for all objects that share them.</summary>
+    /// <summary>Returns whether this class saves the variables, so that the objects that share them don't have to.</summary>
     internal bool SavesVariables(VariableHandler store) =>
         Tarv.SaveGameMenu.objectVariableOption == SaveOption.Save && objectVariables.ContainsValue(store);
 

@@ -30,13 +30,13 @@ public class MusicClipLoop : BaseData
     /// <summary>Whether the positions are in samples instead of seconds.</summary>
     public bool usePCM;
 
-    /// <summary>The sample at which the piece jumps; only with <see cref="usePCM"/>.</summary>
+    /// <summary>The sample from which the piece jumps; only with <see cref="usePCM"/>.</summary>
     public int checkPCM;
 
     /// <summary>The sample to which the piece jumps; only with <see cref="usePCM"/>.</summary>
     public int setPCM;
 
-    /// <summary>The time at which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>
+    /// <summary>The time from which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>
     public float checkTime;
 
     /// <summary>The time to which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>

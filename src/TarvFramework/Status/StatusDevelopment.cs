@@ -43,9 +43,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the value at a level if it grows by a formula: the initial value plus one result of the formula for each further level.
-    /// Formulas can contain random numbers, so the increases of all levels that the combatant has reached are stored. For such a level,
-    /// returns only its stored increase. For the level at which the combatant began, the stored increase is the whole value.
+    /// If the combatant has reached the level, returns what was stored then: the increase at this level or, for the level at which the
+    /// combatant began, the whole value. It is stored because formulas can contain random numbers. For any other level, returns the initial
+    /// value plus one result of the formula for each level above the first.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {

@@ -87,7 +87,10 @@ internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked,
         _ => false,
     };
 
-    /// <summary>Returns whether the player knows what the condition checks.</summary>
+    /// <summary>
+    /// Returns whether the bestiary already shows the player what the condition checks. Always true
+    /// for anything that the bestiary doesn't contain.
+    /// </summary>
     public bool IsKnown()
     {
         if (asked.statusNeeded is not (StatusNeeded.StatusValue or StatusNeeded.AttackAttribute or StatusNeeded.DefenceAttribute

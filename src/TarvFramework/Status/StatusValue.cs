@@ -143,8 +143,8 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
     /// <summary>
-    /// Whether this is a normal value that depends neither on a formula nor on other values as its
-    /// limits. Such values can be limited first.
+    /// Whether this is a normal value that depends neither on a formula nor on other values as its limits. Such values
+    /// are limited first, since others can depend on them.
     /// </summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 

@@ -306,7 +306,9 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
         return copy;
     }
 
-    /// <summary>Called by editors when the type of a status value has changed. Removes the value from the barriers of all others.</summary>
+    /// <summary>
+    /// Called by editors when the type of a status value has changed. Removes it from the barriers of all other status values.
+    /// </summary>
     public void SetStatusValueType(int index, StatusValueType val)
     {
         foreach (var value in data)

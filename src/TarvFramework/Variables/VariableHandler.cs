@@ -99,7 +99,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         }
     }
 
-    /// <summary>Removes the values of all types that have this name.</summary>
+    /// <summary>Removes all variables with this name, whatever their type.</summary>
     public void Remove(string key)
     {
         stringVars.Remove(key);
@@ -130,7 +130,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     public bool Check(string key, float value) => floatVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, Vector3 value) => vector3Vars.TryGetValue(key, out var found) && Near.Equal(found, value);
 
-    /// <summary>Compares a number. A missing variable counts as 0.</summary>
+    /// <summary>Returns whether a number variable passes a test. A missing variable counts as 0.</summary>
     public bool CheckFloat(string key, float value, float value2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(GetFloat(key), value, value2, check);
 

@@ -123,7 +123,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the use costs, for example mana, have been paid.</summary>
     public virtual bool ConsumeDone { get; set; }
 
-    /// <summary>The path of a move on the battle grid. Setting a new one clears the old one.</summary>
+    /// <summary>
+    /// The path of a move on the battle grid. Setting another path releases the cell that was reserved at the end of the old one.
+    /// </summary>
     public GridPath? GridPath
     {
         get;
@@ -443,8 +445,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // The user isn't available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // In real-time battles, each action is a turn of its own. In turn-based and phase battles, more actions can follow in the same
-        // turn, so the battle system ends it. The turn ends here only if the battle has gone on without waiting for this action.
+        // In active-time and real-time battles, the turn ends together with the action. In other battles, more actions can follow, so the
+        // battle system ends the turn, unless the battle has gone on without waiting for this action.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);

@@ -344,7 +344,7 @@ public class BattleActionHandler
     /// <summary>
     /// Removes a target from all actions. An action without targets looks for new ones when it is performed; a counter attack is dropped.
     /// </summary>
-    /// <param name="except">A running action that can still hit the target.</param>
+    /// <param name="except">A running action that keeps the target; null for none.</param>
     public void RemoveTarget(Combatant target, BaseAction? except = null)
     {
         if (!CanChange)

@@ -163,7 +163,9 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         Add(attack);
     }
 
-    /// <summary>Called when the combatant joins a battle, leaves it or dies.</summary>
+    /// <summary>
+    /// Drops all queued actions, and ends casting and automatic attacks. Called when the combatant joins a battle, leaves it or dies.
+    /// </summary>
     /// <param name="start">Whether a battle begins for the combatant.</param>
     public void Clear(bool start)
     {

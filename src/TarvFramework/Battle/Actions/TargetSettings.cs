@@ -26,7 +26,7 @@ public class TargetSettings : BaseData
     /// <summary>Whether the user can't be a target, even if the user's allies or all combatants can.</summary>
     public bool notSelf;
 
-    /// <summary>Whether an action without a target asks for a cell of the battle grid.</summary>
+    /// <summary>Whether the player chooses a cell of the battle grid for an action without a target.</summary>
     public bool noneSelectGridCell;
 
     /// <summary>How an action without a target finds the point that it is aimed at.</summary>
@@ -93,7 +93,7 @@ public class TargetSettings : BaseData
     public bool SingleTarget => targetRange == TargetRange.Single;
     public bool GroupTarget => targetRange == TargetRange.Group;
 
-    /// <summary>Whether targets have to be enemies.</summary>
+    /// <summary>Whether targets have to be enemies ("Yes"), mustn't be enemies ("No") or can be anybody ("Ignore").</summary>
     public Consider ConsiderTargetType => targetType switch
     {
         TargetType.Enemy => Consider.Yes,

@@ -129,8 +129,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Removes the occupant. Clears the field first. Otherwise the combatant would set
-    /// <see cref="Combatant"/> to null once more when losing the cell.
+    /// Removes the occupant. The field is cleared first. Otherwise the combatant would set
+    /// <see cref="Combatant"/> to null, and so call this method again.
     /// </summary>
     private void FreeOccupant()
     {

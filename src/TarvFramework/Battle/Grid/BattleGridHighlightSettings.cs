@@ -156,7 +156,7 @@ public class GridHighlight : BaseData
             Used?.StopHighlight(cell);
     }
 
-    /// <summary>Updates the highlight, unless it uses a general one, which is updated separately.</summary>
+    /// <summary>Updates <see cref="highlight"/> if it is used. General highlights are updated separately.</summary>
     public void Tick(float time)
     {
         if (enable && ownHighlight)
@@ -178,7 +178,9 @@ public class BattleGridHighlightSettings : BaseData
     /// <summary>The general highlight for a selected cell that can't be chosen.</summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
-    /// <summary>Whether a selected cell has a different highlight if a combatant of the player, an ally or an enemy stands on it.</summary>
+    /// <summary>
+    /// Whether the highlight of a selected cell depends on who stands there: a combatant of the player, an ally or an enemy.
+    /// </summary>
     public bool useCombatantSelections;
 
     public bool uiHidesCombatantSelections;

@@ -45,7 +45,7 @@ public class BattleGridPathFinder(
     private CellNode[] nodes = [];
     private PathCell[] cameFrom = [];
 
-    /// <summary>The cells that were reached, in that order. The search continues from them in the same order.</summary>
+    /// <summary>The cells that the search has reached so far, the oldest first. The search continues from them in this order.</summary>
     private readonly List<int> reached = [];
 
     private CombatantCheck? occupantCheck;

@@ -324,7 +324,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         {
             var chosen = GetChosen();
             Tarv.Game.ActiveGroup.SetBattleGroup(chosen);
-            // If the group had no fighters before, nobody else would make the chosen ones join the battle.
+            // SetBattleGroup makes new members join the battle only if old ones have joined it already.
             foreach (var member in chosen)
                 if (Tarv.Battle.BattleArena.IsAlive() && !member.Battle.InBattle)
                     Tarv.Battle.Join(member);

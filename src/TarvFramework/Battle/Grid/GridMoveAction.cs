@@ -45,7 +45,7 @@ public class GridPath
         return cell;
     }
 
-    /// <summary>Returns the cells that are left of the path: the path's own list, not a copy.</summary>
+    /// <summary>Returns the remaining cells of the path: the path's own list, not a copy.</summary>
     public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
     {
         var cells = path;
@@ -85,7 +85,9 @@ public class GridPath
         moveCost = 0;
     }
 
-    /// <summary>Puts the user on the last cell. If somebody else has taken it meanwhile, the user is a guest there.</summary>
+    /// <summary>
+    /// Puts the user on the last cell. If somebody else has taken it meanwhile, both share the cell, and the user counts as its guest.
+    /// </summary>
     public void End()
     {
         if (ended)

@@ -352,8 +352,8 @@ public partial class ActiveBattleMenu
     {
         if (accepted || owner.Actions.IsForcedAfterMove())
             return;
-        // If there is no list to return to, the turn began with this move. Back would then leave the menu,
-        // and the player would be asked to move again.
+        // If the turn began with this move, there is no list to return to. Back() would then leave the
+        // menu, and the player would be asked to move again.
         if (before.Count == 0)
             Show(reset: false);
         else

@@ -67,7 +67,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
         {
             BMItemType.Defend => SetActive(!status.BlockDefend && state.CanUse(battle.GetDefendActionCost(owner))),
             BMItemType.Escape => SetActive(battle.CanEscape && !status.BlockEscape && state.CanUse(battle.GetEscapeActionCost(owner))),
-            // Ending the turn uses up the rest of the action bar, however little is left.
+            // Ending the turn is always possible, since it uses up whatever is left of the action bar.
             BMItemType.End => SetActive(true),
             BMItemType.GridMove => SetActive(
                 state is { GridMoveRange: > 0, GridMoveState: GridMoveState.Available } && !status.StopMove && !status.StopMovement),

@@ -214,7 +214,7 @@ public class CancelDeathStep : BaseEventStep
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
-            // The death may already have decided the battle.
+            // The battle may already be ending because of this death.
             Tarv.Battle.CancelBattleEnd();
         }
         baseEvent.StepFinished(next);

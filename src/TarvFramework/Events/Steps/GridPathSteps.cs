@@ -96,8 +96,8 @@ public class ConsumeGridPathCostStep : BaseEventStep
 }
 
 /// <summary>
-/// Ends the path: the combatant now stands on its last cell. If somebody else has taken that cell
-/// meanwhile, the combatant becomes a guest there.
+/// Ends the path: the combatant now stands on its last cell. If somebody else has taken that cell meanwhile,
+/// both share it, and the combatant counts as its guest.
 /// </summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep

@@ -301,7 +301,9 @@ public class CloseMenuScreenStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>Whether the closed screen forgets which menus were open before it, so that none of them returns.</summary>
+    /// <summary>
+    /// Whether the screen forgets what has opened it, for example another screen, so that closing it doesn't lead back there.
+    /// </summary>
     public bool clear = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.MenuScreens.GetName(screenID);

@@ -202,7 +202,9 @@ public class GUIBoxComponent : Script
     }
 }
 
-/// <summary>Notifies a choice of clicks on its button, and passes the button's colour on to the texts and icons inside it.</summary>
+/// <summary>
+/// Attached to the button of a choice: reports clicks, and passes the button's colour on to the texts and icons inside it.
+/// </summary>
 public class UIChoiceButtonComponent : Script, IPointerClick
 {
     private readonly List<CanvasElement> children = [];

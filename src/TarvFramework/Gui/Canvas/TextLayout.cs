@@ -155,7 +155,10 @@ internal sealed class TextLayout
         while (start < end && CountFitting(start, Math.Min(end, start + 2)) == 0);
     }
 
-    /// <summary>Returns where the piece ends, and where the text continues after a code or line break.</summary>
+    /// <summary>
+    /// Returns where the piece of text that begins at <paramref name="start"/> ends, and where the
+    /// text continues after a code or line break.
+    /// </summary>
     private (int End, int Next, bool IsLineEnd) FindEnd(int start)
     {
         var end = text.AsSpan(start).IndexOfAny('#', '\n');

@@ -32,7 +32,7 @@ public class AtkAttrHUD : BaseData
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether kinds of the attribute that show nothing leave a gap. Otherwise the next one moves up.</summary>
+    /// <summary>Whether kinds of the attribute that aren't shown leave a gap in the list. Otherwise the next kind moves up.</summary>
     public bool keepListPosition;
 
     // Limits the list to kinds of the attribute with certain values.
@@ -109,7 +109,7 @@ public class DefAttrHUD : BaseData
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether kinds of the attribute that show nothing leave a gap. Otherwise the next one moves up.</summary>
+    /// <summary>Whether kinds of the attribute that aren't shown leave a gap in the list. Otherwise the next kind moves up.</summary>
     public bool keepListPosition;
 
     // Limits the list to kinds of the attribute with certain values.

@@ -30,25 +30,23 @@ public class ValueBar : BaseData
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview adds changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour for an increase changes smoothly from one look in <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour of the uncertain part of a previewed rise changes smoothly from one look in
+    /// Whether the colour for the uncertain part of a previewed increase changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview removes changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour for a decrease changes smoothly from one look in <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the colour of the uncertain part of a previewed loss changes smoothly from one look in
+    /// Whether the colour for the uncertain part of a previewed decrease changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateNegativeRangeColors;

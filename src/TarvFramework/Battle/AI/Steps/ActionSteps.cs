@@ -28,8 +28,8 @@ public abstract class BaseAIActionStep : BaseAIStep
 }
 
 /// <summary>
-/// The base of steps that choose an action with targets. They prefer targets that earlier steps have found, with <c>forceFoundTargets</c>
-/// even if rulesets would choose others. With <c>needTargets</c>, an action that finds no target isn't chosen.
+/// The base of steps that choose an action with targets. They prefer targets that earlier steps have found. With <c>forceFoundTargets</c>,
+/// they do so even if rulesets would choose others. With <c>needTargets</c>, an action that finds no target isn't chosen.
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
