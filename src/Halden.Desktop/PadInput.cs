@@ -14,7 +14,9 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
     /// <summary>Returns −1, 0 or 1 for two buttons with opposite directions.</summary>
     public int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
 
-    /// <summary>Returns whether the player has moved the gamepad. Ignores small movements, because worn sticks tremble.</summary>
+    /// <summary>
+    /// Returns whether the player has pressed or released a button, or moved a stick. Ignores small movements, because worn sticks tremble.
+    /// </summary>
     public bool HasMoved(PadState before) => Buttons != before.Buttons || IsFar(Stick - before.Stick) || IsFar(Look - before.Look);
 
     private static bool IsFar(Vector2 way) => MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) > 0.25f;
@@ -41,7 +43,7 @@ internal sealed class PadInput(World world)
 
     private readonly PadState[] pads = new PadState[MaxPads];
 
-    /// <summary>The state of each gamepad when it was connected or last moved.</summary>
+    /// <summary>The state of each gamepad when it was connected or last used.</summary>
     private readonly PadState[] rest = new PadState[MaxPads];
 
     private readonly bool[] held = new bool[Buttons.Length];
@@ -49,7 +51,7 @@ internal sealed class PadInput(World world)
     private bool isBack;
 
     /// <summary>
-    /// The number of the gamepad that controls the game. −1 until the player moves a gamepad, and again after
+    /// The number of the gamepad that controls the game. −1 until the player uses a gamepad, and again after
     /// that one was unplugged or the window has lost focus.
     /// </summary>
     private int used = -1;
@@ -73,7 +75,9 @@ internal sealed class PadInput(World world)
         return new(true, buttons, new(Axis(GamepadAxis.LeftX), -Axis(GamepadAxis.LeftY)), new(Axis(GamepadAxis.RightX), -Axis(GamepadAxis.RightY)));
     }
 
-    /// <summary>Returns whether the player has moved a gamepad since the last frame.</summary>
+    /// <summary>
+    /// Notifies the world of presses, releases and moved sticks. Returns whether the player has used a gamepad since the last frame.
+    /// </summary>
     public bool Take(ReadOnlySpan<PadState> pads)
     {
         var hasMoved = FindUsed(pads);

@@ -42,7 +42,7 @@ internal sealed unsafe class WindowsMouseRecord : MouseRecord
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
     private static nint Hear(int code, nint isTaken, Message* message)
     {
-        // The messages for each button follow each other: press, release, and the second press of a double click.
+        // Windows numbers the messages of each button in a row: press, release, and the second press of a double click.
         if (code == 0 && isTaken == Taken && message->Kind is >= LeftDown and <= MiddleDoubleClick)
         {
             var kind = (int)(message->Kind - LeftDown);

@@ -36,7 +36,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
         ]),
     };
 
-    /// <param name="way">The direction as the animation clips number it.</param>
+    /// <param name="way">The number that the animation clips use for the direction.</param>
     /// <param name="angle">The direction in degrees, upwards from his right.</param>
     protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 

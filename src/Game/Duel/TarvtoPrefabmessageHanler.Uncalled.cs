@@ -28,7 +28,7 @@ public partial class TarvtoPrefabmessageHanler
     internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
 
     /// <summary>Slows everything down to a tenth of its speed for a moment.</summary>
-    /// <param name="stopTime">How long this lasts, in seconds of game time. In real time that is ten times as long.</param>
+    /// <param name="stopTime">How long everything stays slow, in seconds of game time. In real time that is ten times as long.</param>
     public void HitStop(float stopTime)
     {
         if (!isSlow)

@@ -38,7 +38,7 @@ public class Addressee : Script
 
     private readonly List<Answering> all = [];
 
-    /// <param name="Name">The name that the person's talk uses; empty for things.</param>
+    /// <param name="Name">The name that is shown above a person; empty for things.</param>
     private readonly record struct Answering(BaseInteraction Thing, Collider Body, string Name);
 
     private Held? changedPointer;

@@ -234,8 +234,8 @@ public sealed class Answer
     private enum Meaning { None, Answer, Guess }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
-    /// <param name="certainAfter">How long a defence has to last to count even if it doesn't work against the blow, in
-    /// seconds. A shorter one may be an accident.</param>
+    /// <param name="certainAfter">Seconds after which the player must have begun the defence on purpose,
+    /// even if it doesn't work against the blow.</param>
     private sealed class Defence(Threat worksAgainst, float certainAfter)
     {
         public readonly Threat WorksAgainst = worksAgainst;

@@ -32,7 +32,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>
     /// Returns the smallest turn about the wrist that brings the blade out of a body; null if a wrist can't turn that far.
     /// </summary>
-    /// <param name="trunk">The line through the middle of the body that the blade is in.</param>
+    /// <param name="trunk">The body that the blade has entered, as a line through its middle.</param>
     /// <param name="way">The direction in which to turn the blade.</param>
     /// <param name="outside">Distance from the middle of the body at which the blade is outside it, in metres.</param>
     public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way, float outside = Outside)

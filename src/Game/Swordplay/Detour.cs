@@ -27,7 +27,7 @@ public sealed class Detour
 
     /// <summary>Returns the direction in which he walks, as fast as he wants to.</summary>
     /// <param name="wanted">Where he wants to walk, and how fast: 1 for his full speed.</param>
-    /// <param name="velocity">How fast he really moved in the last frame, in the same unit.</param>
+    /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
     /// <param name="seconds">The length of this frame.</param>
     public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds)
     {

@@ -121,7 +121,7 @@ public class FightingSteps : Script
     }
 
     /// <summary>Steps back if the opponent is too near.</summary>
-    /// <param name="metres">Minimum distance between their middles, in metres.</param>
+    /// <param name="metres">Minimum distance between the middles of the two fighters, in metres.</param>
     public void MakeRoom(float metres)
     {
         if (Opponent.Alive() is { } other)

@@ -45,7 +45,7 @@ public class LeavesFallen : Script
 
     /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
     /// <param name="wanted">Where the fighter wants to walk, and how fast: 1 for his full speed.</param>
-    /// <param name="velocity">How fast he really moved in the last frame, in the same unit.</param>
+    /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
     public Vector3 GoRound(Vector3 wanted, Vector3 velocity)
     {
         FindFallen();

@@ -17,7 +17,7 @@ internal struct Culling
     private Culling(int side) => this.side = side;
 
     /// <summary>Begins to draw meshes with one side left out.</summary>
-    /// <param name="side">The side to leave out.</param>
+    /// <param name="side">The side to leave out: <see cref="Front"/> or <see cref="Back"/>.</param>
     public static Culling Begin(int side)
     {
         Rlgl.EnableBackfaceCulling();

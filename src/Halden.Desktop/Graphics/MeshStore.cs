@@ -71,7 +71,7 @@ internal sealed class MeshStore : IDisposable
 }
 
 /// <summary>A mesh in the pose of one figure.</summary>
-/// <param name="Body">The number of the copy with this pose.</param>
+/// <param name="Body">The index of the copy in <paramref name="Mesh"/> that has this pose.</param>
 internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);

@@ -45,7 +45,7 @@ public sealed class ClipEvent
     public float time;
     public string method = "";
 
-    /// <summary>Text to pass to the method; empty for none.</summary>
+    /// <summary>Text that <see cref="method"/> receives; empty for none.</summary>
     public string text = "";
 
     /// <summary>Whether to pass <see cref="number"/> to the method. Ignored if there is a text.</summary>

@@ -105,7 +105,7 @@ internal sealed class Pose(int count)
         Array.Clear(weights);
     }
 
-    /// <summary>Adds a clip's pose at the given time to the mixture. The weights of all poses in the mixture have to add up to 1.</summary>
+    /// <summary>Adds a clip's pose at the given time to this one. The weights of all added poses have to add up to 1.</summary>
     public void Add(Skeleton skeleton, MotionClip clip, float time, float weight)
     {
         if (weight <= 0)
@@ -127,7 +127,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Adds another pose to the mixture, but only the bones that the other pose moves.</summary>
+    /// <summary>Adds another pose to this one, but only the bones that the other pose moves.</summary>
     public void Add(Pose other, float weight)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -142,7 +142,9 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Completes the mixture. If only some of its clips move a bone, the rest pose is used for the other clips.</summary>
+    /// <summary>
+    /// Called after the last pose has been added. For bones that only some of the clips move, fills in the rest pose for the other clips.
+    /// </summary>
     public void Finish(Pose rest)
     {
         for (var i = 0; i < weights.Length; i++)

@@ -20,7 +20,10 @@ internal struct CanvasScope
     public Texture? Mask;
     public Rect MaskArea;
 
-    /// <summary>Returns the matrix from an object's own units, with y down, to pixels from the upper left.</summary>
+    /// <summary>
+    /// Returns the matrix that turns an object's own coordinates, with y pointing down, into pixels,
+    /// counted from the window's upper left corner.
+    /// </summary>
     public readonly Matrix3x2 PlaceOf(Transform transform)
     {
         var place = IsOverlay ? transform.LocalToWorld : transform.LocalToWorld * ToScreen;

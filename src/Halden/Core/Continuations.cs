@@ -36,7 +36,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
         }
     }
 
-    /// <summary>Makes "await" return to the current world in the code that runs until the scope is disposed.</summary>
+    /// <summary>Begins a scope in which the code after an "await" continues in the current world.</summary>
     public static Scope Begin() => new(World.Exists && World.Current.IsPlaying ? World.Current.Continuations : Current);
 
     /// <summary>Sets the thread's synchronisation context, and restores the previous one when disposed.</summary>

@@ -46,8 +46,8 @@ public sealed partial class World
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
     /// <summary>
-    /// Advances the world by the time since the last picture. If that is too long for a single frame, runs several frames of equal length.
-    /// Returns how many real seconds were spent on loading scenes.
+    /// Advances the world by the time since the last image was shown. If that is too long for a single frame, runs several frames of equal
+    /// length. Returns how many real seconds were spent on loading scenes.
     /// </summary>
     public float StepPicture(float seconds, float longest)
     {

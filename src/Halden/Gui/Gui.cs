@@ -17,7 +17,7 @@ public static partial class Gui
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The stage, for calls that draw something or react to the player. Outside the GUI passes, such calls
+    /// The stage, for calls that draw something or react to the player. Outside <c>EveryGuiPass</c>, such calls
     /// have no effect, so the log names their callers.
     /// </summary>
     private static GuiStage Pass
@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many calls outside the GUI passes are traced to their callers: all of the first <see cref="FirstMisplaced"/>, and later only one
-    /// in <see cref="NextMisplaced"/>. Tracing is slow, and such calls tend to come in every frame.
+    /// How many calls outside <c>EveryGuiPass</c> are traced to their callers: all of the first <see cref="FirstMisplaced"/>, and later
+    /// only one in <see cref="NextMisplaced"/>. Tracing is slow, and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 

@@ -32,13 +32,13 @@ internal sealed class GuiStage(World world)
 
     public GuiEvent Event { get; } = new();
 
-    /// <summary>Whether a pass is running, so that controls draw and react.</summary>
+    /// <summary>Whether scripts are running their <c>EveryGuiPass</c>. Only then do controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
-    /// <summary>Number of calls to the <see cref="Gui"/> outside its passes.</summary>
+    /// <summary>Number of calls to the <see cref="Gui"/> outside <c>EveryGuiPass</c>, where they have no effect.</summary>
     public int MisplacedCalls { get; set; }
 
-    /// <summary>Methods that the log has named because they used the <see cref="Gui"/> outside its passes.</summary>
+    /// <summary>Methods that the log has named because they used the <see cref="Gui"/> outside <c>EveryGuiPass</c>.</summary>
     public HashSet<string> MisplacedCallers { get; } = [];
 
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;

@@ -4,11 +4,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Applies reports to the state of the current frame.</summary>
+/// <summary>Applies the input that the window has reported to the state of the current frame.</summary>
 internal sealed partial class InputState
 {
     /// <summary>
-    /// Applies a report. Returns false if it has to wait for the next frame, together with all later reports from the same source.
+    /// Applies a report of input, such as a key press. Returns false if the report has to wait for the next frame,
+    /// together with all later ones from the same source.
     /// </summary>
     private bool Take(Report report)
     {

@@ -113,7 +113,10 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     }
 
-    /// <summary>Returns the part's name in the original if that is enough to find it, otherwise the path down to it.</summary>
+    /// <summary>
+    /// Returns the name by which an object can be found in the template or model that it was copied from. If another
+    /// object there has the same name, returns the path instead.
+    /// </summary>
     private string NodeName(WorldObject thing, WorldObject top)
     {
         var (part, whole) = (thing.Original!, top.Original!);

@@ -221,7 +221,10 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
 {
     private readonly Dictionary<int, IShortcut?> slots = [];
 
-    /// <summary>The shortcut in a slot. Reading it returns what the combatant currently has.</summary>
+    /// <summary>
+    /// The shortcut in a slot, updated to the ability or stack that the combatant has now. Null if the slot is
+    /// empty, or if the combatant no longer has its content.
+    /// </summary>
     public IShortcut? this[int index]
     {
         get

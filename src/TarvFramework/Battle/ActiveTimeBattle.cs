@@ -395,8 +395,8 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void BeforePerforming(BaseAction action)
     {
-        // An action that doesn't belong to the turn, such as an automatic attack, must not start the
-        // chosen ones: they may still wait for the bar.
+        // An action that doesn't belong to the turn, such as an automatic attack, must not start the chosen
+        // ones, which may still be waiting for the time bar.
         if (useAllActions && action is { User: { } user, IsBesideTurn: false } && !action.IsType(ActionType.Death))
             user.Actions.FinishAttackQueue = true;
     }

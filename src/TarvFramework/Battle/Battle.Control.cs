@@ -123,7 +123,9 @@ public partial class Battle
             turn.TurnCameraControlAllowed = Allow(cameraBattleBlock, add, combatant, state, turn.TurnCameraControlAllowed);
     }
 
-    /// <summary>Restores the blocks that were lifted for a combatant's turn, because the combatant leaves the battle.</summary>
+    /// <summary>
+    /// Called when a combatant leaves the battle. Blocks the player and the camera again if that combatant's turn had released them.
+    /// </summary>
     public void TakeTurnControl(Combatant combatant)
     {
         var turn = combatant.Battle;
@@ -264,8 +266,8 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may have stopped choosing, for example after dying from the same blow. That combatant's menu is
-        // already closing, and is handed on when its box has closed.
+        // The next combatant may have stopped choosing, for example after dying from the same blow. That combatant's menu is already
+        // closing, and another combatant's opens when its box has closed.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -275,8 +277,8 @@ public partial class Battle
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
-            // If the old combatant had finished choosing before the box was closed, the player's control is blocked again.
-            // So it is released once more for the next combatant.
+            // If the old combatant had finished choosing before the box was closed, the player is already blocked again. So the
+            // player is released once more, for the next combatant.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();

@@ -204,7 +204,7 @@ public partial class Battle : ISaveData
                 AddLoot(gain);
             Camera.StartBattle(BattleArena);
         }
-        // Without an arena no advantage was drawn, so the one of the last battle is still set.
+        // Only arenas decide whether a side has the advantage. Without one, the advantage from the last battle is still set.
         if (IsRealTimeArea)
             Advantage = GroupAdvantageType.None;
         var advantage = GetAdvantage();

@@ -290,7 +290,7 @@ public class BattleCamera : BaseData
             var angle = Maths.DeltaAngle(startAngles[i], place.EulerAngles[i]);
             var wasBeyond = isBeyond[i];
             isBeyond[i] = angle <= minRotation[i] || angle >= maxRotation[i];
-            // Turns back only when the limit is crossed, or the camera would tremble there.
+            // Turns back only when the limit is crossed. Otherwise the camera would tremble there.
             if (isBeyond[i] && !wasBeyond)
                 axis[i] = -axis[i];
         }

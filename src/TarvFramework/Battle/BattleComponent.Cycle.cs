@@ -113,7 +113,7 @@ public partial class BattleComponent
 
     public void StartGroups(List<Group> groups, IEventStarter? starter)
     {
-        // The arena is in use, so this starter goes on at once. Only the starter of the current battle waits for its end.
+        // The arena is already in use. So the starter is notified at once, instead of having to wait for a battle that it hasn't started.
         if (stage != Stage.Idle)
         {
             starter.Alive()?.EventEnded();
@@ -364,7 +364,7 @@ public partial class BattleComponent
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // If the event's object was destroyed in the battle, the event has ended and would never lift the block again.
+            // If the event's object was destroyed in the battle, the event has ended, and would never lift a block that is raised here.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();

@@ -103,7 +103,8 @@ public partial class CombatantBattle(Combatant owner)
                 return;
             var isFilling = value > field;
             field = Math.Max(0, value);
-            // A filling time bar can still be below UsedActionBar, because actions are reserved before it can pay for them.
+            // A filling time bar can still be below UsedActionBar, since combatants can choose
+            // actions before the bar is full enough for them.
             if (!isFilling)
                 UsedActionBar = Math.Min(UsedActionBar, field);
             owner.MarkHUDUpdate();
@@ -335,7 +336,9 @@ public class BattleCombatant : BaseData
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;
 
-    /// <summary>Returns null if no combatant or group is chosen. Logs a warning if the project doesn't have the chosen group.</summary>
+    /// <summary>
+    /// Creates the group. Returns null if no combatant or group is chosen. Logs a warning if the project doesn't have the chosen group.
+    /// </summary>
     public Group? GetGroup()
     {
         if (useGroup && (id < 0 || id >= Tarv.CombatantGroups.Count))
@@ -349,7 +352,7 @@ public class BattleCombatant : BaseData
         return group;
     }
 
-    /// <summary>Creates the group, and notes the spawner to which it belongs.</summary>
+    /// <summary>Creates the group as one that belongs to a spawner. Returns null if no combatant or group is chosen.</summary>
     public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn)
     {
         var group = GetGroup();

@@ -215,8 +215,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public bool IsCancelButtonActive(GUIBox origin) => false;
 
     /// <summary>
-    /// Returns whether the box ignores the keys. If it stays open, they belong to the member who was
-    /// picked, who may be choosing without a box.
+    /// Returns whether the box ignores the keys. If it stays open after a member was picked, the keys belong to that member's own choice.
     /// </summary>
     public bool Tick(GUIBox origin) => Battle.SelectingCombatant is { Actions.IsChoosing: true };
 

@@ -45,7 +45,8 @@ public class RealTimeBattle : BaseBattle
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
     /// <summary>
-    /// Returns false for combatants who have left the battle, even if it was in this frame, and for everybody once the battle is decided.
+    /// Returns whether the combatant can choose an action. False as soon as the combatant has left the
+    /// battle, and for everybody once the battle is decided.
     /// </summary>
     public override bool CanChoose(Combatant combatant) => combatant.Battle.InBattle && !Tarv.Battle.WaitForLastAction;
 

@@ -257,7 +257,7 @@ public abstract class TurnBattle : PacedBattle
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
     {
-        // Others may have given these combatants more actions, but they won't be asked for another choice in this turn.
+        // Somebody else's ability may have given these combatants more actions. They can't use them any more, since their turns end now.
         foreach (var combatant in turns)
             combatant.Actions.FinishedChoosing |= combatant.Actions.CanChoose;
         ending.AddRange(turns);
@@ -317,7 +317,7 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>Performs the deaths of combatants who have died at the end of a turn, before anybody else acts.</summary>
-    /// <returns>Whether there are such deaths. <paramref name="next"/> is called after them.</returns>
+    /// <returns>False if there are no deaths to perform. Otherwise <paramref name="next"/> is called after them.</returns>
     protected bool LetDeadFall(Action next)
     {
         Tarv.Battle.CheckBattleEnd();

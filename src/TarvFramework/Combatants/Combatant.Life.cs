@@ -29,7 +29,7 @@ public partial class Combatant
         Inventory.FireChanged();
         if (markBoundsCheck > 0)
         {
-            // Each mark is cleared before its update, since the update can set it again.
+            // The marks below ask for an update. Each is cleared before its update runs, since the update can set it again.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }

@@ -279,7 +279,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public void FireGroupChanged()
     {
         GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
-        // The combatant now uses the shared inventory of another group.
+        // In the new group, the combatant uses another shared inventory.
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             FireInventoryChanged();
     }

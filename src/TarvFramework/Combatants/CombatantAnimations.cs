@@ -185,7 +185,7 @@ public partial class CombatantAnimations(Combatant owner)
     {
         clips.Alive()?.Blend(name, 0, fadeLength);
         yield return Wait.Seconds(fadeLength);
-        // If the clip is playing again, it has been removed from the list.
+        // If the clip was played again during the fade, it is no longer in the list and must go on.
         if (stopping.Contains(name))
             clips.Alive()?.Stop(name);
     }

@@ -246,8 +246,8 @@ public class CombatantHandler
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>
-    /// Returns the combatant at an offset from <paramref name="current"/> in the list. Beyond the end of the list returns
-    /// the first one, and before its beginning the last one.
+    /// Returns the combatant at an offset from <paramref name="current"/> in the list. An offset that goes beyond one end
+    /// of the list leads to the combatant at the other end.
     /// </summary>
     public Combatant? GetOffset(
         Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,

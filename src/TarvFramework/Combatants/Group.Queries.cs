@@ -134,8 +134,8 @@ public partial class Group
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
     /// <summary>
-    /// Returns the member at an offset from another one in the list. Beyond the end of the list returns the
-    /// first member, and before its beginning the last one.
+    /// Returns the member at an offset from another one in the list. An offset that goes beyond one end of
+    /// the list leads to the member at the other end.
     /// </summary>
     public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
@@ -160,8 +160,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one. Beyond the end of the list returns the first member, and before its beginning the
-    /// last one. In both cases, increases <paramref name="wraps"/>.
+    /// Returns the member at an offset from another one. An offset that goes beyond one end of the list leads to the member at
+    /// the other end, and increases <paramref name="wraps"/>.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

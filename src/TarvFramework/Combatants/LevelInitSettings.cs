@@ -40,7 +40,7 @@ public class LevelInitSettings : BaseData
 
     public int GetClassLevel(Combatant combatant) => GetLevel(combatant.Setting.startClassLevel, isClassLevel: true);
 
-    /// <summary>Returns the level, which is at least 1.</summary>
+    /// <summary>Returns the level at which a combatant begins; at least 1.</summary>
     /// <param name="start">The level or class level in the definition.</param>
     internal int GetLevel(int start, bool isClassLevel)
     {

@@ -59,7 +59,7 @@ public class InteractionHandler
     }
 }
 
-/// <summary>A selection of interaction types.</summary>
+/// <summary>Selects interactions by their types, such as shops or save points.</summary>
 public class InteractionCheck : BaseData
 {
     // Created only once, since HUDs check interactions in every frame.

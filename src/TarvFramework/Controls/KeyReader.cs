@@ -159,7 +159,9 @@ internal sealed class KeyReader(InputKey key)
         _ => false,
     };
 
-    /// <summary>Begins or ends the hold time of a key that has one. Returns true if nothing else has to be checked in this frame.</summary>
+    /// <summary>
+    /// For a key that has to be held for a while, begins or ends that time. Returns true if nothing else has to be checked in this frame.
+    /// </summary>
     private bool SettlesHold(bool down, bool up)
     {
         if (key.inputHoldTime <= 0)

@@ -34,7 +34,9 @@ public abstract class CoreSettings : IBaseData
     public virtual void GetSaveData(Dictionary<string, TarvDataFile> files, bool encrypt) =>
         AddFile(files, GetData().GetDataFile(FILENAME, encrypt));
 
-    /// <summary>Adds the section's data as it is stored in the project to the data files that an editor collects.</summary>
+    /// <summary>
+    /// Adds the section's stored data to the data files that an editor collects. Changes that haven't been stored yet are left out.
+    /// </summary>
     public virtual void GetLoadData(Dictionary<string, TarvDataFile> files, TarvProjectAsset? project)
     {
         if (project.IsAlive())
@@ -97,9 +99,7 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// <summary>Returns the names. If an editor groups the entries by their types, each name begins with the path of its type.</summary>
     public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
 
-    /// <summary>
-    /// Returns the names of an entry's parts, such as the sub-attributes of an attribute or the items of a research tree.
-    /// </summary>
+    /// <summary>Returns the names of an entry's parts, such as the kinds of an attribute or the items of a research tree.</summary>
     public virtual string[] GetPartNames(int index, bool addIndex) => [];
 
     public override void DataAdded(TarvDataType type, int index)

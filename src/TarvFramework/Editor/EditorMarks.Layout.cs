@@ -77,7 +77,7 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether the elements are only shown and can't be edited.</summary>
     public bool showOnly;
 
-    /// <summary>With <see cref="enbox"/> each element has a frame, with <see cref="separator"/> a line above it.</summary>
+    /// <summary>Whether each element has a frame. With <see cref="separator"/>, there is a line above each element.</summary>
     public bool enbox, separator;
 
     /// <summary>Whether there are buttons to add, remove, move or copy elements.</summary>
@@ -88,8 +88,7 @@ public sealed partial class TarvEditorArrayAttribute
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
     /// <summary>
-    /// With <see cref="isDataLabel"/> each element is labelled with the name of its definition,
-    /// with <see cref="nameIndex"/> with its index.
+    /// Whether each element is labelled with the name of its definition. With <see cref="nameIndex"/>, the label is the element's index.
     /// </summary>
     public bool isDataLabel, nameIndex;
 

@@ -72,7 +72,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             };
             if (!Equals(followed, value))
                 field.SetValue(thing, followed);
-            // Done only after the new value has been set, since objects inside the old value no longer matter.
+            // Continues with the objects inside the new value, since the old value is no longer used.
             if (followed is IBaseData inside)
                 Follow(inside);
             else if (followed is IBaseData?[] all)
@@ -157,7 +157,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The array has one entry for each definition. Each entry names a part of its definition.
+        // The list has one entry for each definition. The entry contains the index of one of that definition's parts.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))

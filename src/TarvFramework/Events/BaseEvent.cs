@@ -425,7 +425,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Sets the step that follows when <see cref="EventEnded"/> is called.</summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
-    // These methods call another event. When that event has ended, the calling event goes on at the step with the index "next"
+    // These methods call another event. When that event has ended, the calling event goes on at the step with the index "next".
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
         bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>

@@ -122,7 +122,7 @@ internal sealed class StepBlocks
 
     public void GiveBack()
     {
-        // Releasing a thing can cause new blocks, which would change the collection during the loop. So the loop uses a copy.
+        // Releasing something can cause new blocks, which would change the list during the loop. So the loop uses a copy.
         (object, Action Release)[] all = [.. held];
         held.Clear();
         foreach (var (_, release) in all)

@@ -138,7 +138,9 @@ public class FoundObjectSetting : BaseData
     /// </summary>
     public ListChangeType changeType;
 
-    /// <summary>Whether all events share the list, until the scene changes. Otherwise it belongs to this event alone.</summary>
+    /// <summary>
+    /// Whether the objects are stored for all events, until the scene changes. Otherwise they are stored for this event alone.
+    /// </summary>
     public bool globalObjects;
 
     public void Store(WorldObject? obj, BaseEvent baseEvent)

@@ -72,7 +72,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
-        // Only events that run once can borrow their steps. All others keep their steps, since they can start again.
+        // An event that runs only once can use the steps of one that has ended. All others need their own, since they can start again.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else

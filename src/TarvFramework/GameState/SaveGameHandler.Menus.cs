@@ -59,7 +59,7 @@ public partial class SaveGameHandler
     {
         if (HaveFilesChanged || !infos.TryGetValue(index, out var info))
             CreateInfos();
-        // If the game in a slot was deleted, the slot's text stays.
+        // Reads the slot again if another window of the game has saved there. If its game was deleted, the slot keeps its old text.
         else if (FileExists(index) && !Equals(info.Edition, SavedTexts.EditionOf(index)))
             infos[index] = CreateFileInfo(index);
         return infos.GetValueOrDefault(index);

@@ -39,7 +39,8 @@ internal static class SavedTexts
     {
         _ when !Exists(index) => null,
         SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
-        // Changes by another window can't be noticed here, since the game's own class has no method that reports them.
+        // Changes that another window of the game has made can't be noticed here, since the game's
+        // own class has no method that reports them.
         SaveGameType.Custom => true,
         _ => Preferences.GetText(NameOf(index)),
     };

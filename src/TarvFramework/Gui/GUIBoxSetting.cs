@@ -54,7 +54,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Free space between the text and the scroll bar.</summary>
     public float scrollPadding = 5;
 
-    /// <summary>Whether the box has its own <see cref="scrollSpeed"/>, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the box has its own <see cref="scrollSpeed"/> for keys, instead of the one in the menu settings.</summary>
     public bool ownScrollSpeed;
 
     /// <summary>
@@ -277,7 +277,7 @@ public class GUIBoxSetting : BaseIndexData
 
     // Headers above the choices.
 
-    /// <summary>Whether the box has its own settings for the headers above its choices, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own settings for the headers above its choices, instead of those in the menu settings.</summary>
     public bool ownHeaders;
     public HeaderSettings? headerSettings;
 
@@ -311,38 +311,38 @@ public class GUIBoxSetting : BaseIndexData
 
     // Settings that replace the defaults in the menu settings.
 
-    /// <summary>Whether the box has its own colours for when it doesn't have the focus, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own colours for when it doesn't have the focus, instead of those in the menu settings.</summary>
     public bool ownInactive;
     public InactiveColor? inactive;
 
-    /// <summary>Whether the box has its own GUI skins, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own GUI skins, instead of those in the menu settings.</summary>
     public bool ownSkins;
     public GUIBoxSkins? skins;
 
-    /// <summary>Whether the box has its own sounds, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own sounds, instead of those in the menu settings.</summary>
     public bool ownAudio;
     public MenuAudioClips? audio;
 
-    /// <summary>Whether the box has its own settings for its OK and Cancel buttons, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own settings for its OK and Cancel buttons, instead of those in the menu settings.</summary>
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
     /// <summary>Whether a click anywhere on the screen works like a click on the OK button; only in a box without choices.</summary>
     public bool clickAccepts;
 
-    /// <summary>Whether the box has its own position for portraits, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own position for portraits, instead of the one in the menu settings.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the box has its own icon to mark the selected choice, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own icon to mark the selected choice, instead of the one in the menu settings.</summary>
     public bool ownChoiceIcon;
     public ChoiceIconSettings? choiceIcon;
 
-    /// <summary>Whether the box has its own keys, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own keys, instead of those in the menu settings.</summary>
     public bool ownControls;
     public MenuControls? controls;
 
-    /// <summary>Whether the box has its own size for icons, instead of the menu settings'.</summary>
+    /// <summary>Whether the box has its own size for icons, instead of the one in the menu settings.</summary>
     public bool ownIconSize;
     public IconSizeSetting? iconSize;
 

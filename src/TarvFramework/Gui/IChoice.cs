@@ -60,7 +60,7 @@ public interface IChoiceDrop : IChoice
     void ChoiceDropped(int index, GUIBox origin, DragInfo drag);
 }
 
-/// <summary>A controller whose box has tabs.</summary>
+/// <summary>The controller of a box with tabs. It is notified when the player chooses another tab.</summary>
 public interface ITabChoice
 {
     void TabChanged(int index, GUIBox box);

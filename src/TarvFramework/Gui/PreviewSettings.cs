@@ -45,8 +45,7 @@ public class PreviewSettings : BaseData
     public bool blinkStartWithPreview = true;
 
     /// <summary>
-    /// Whether the switching starts again with the current values when the pointer moves to another
-    /// target; only with <see cref="blinkPreview"/>.
+    /// Whether HUDs switch back to the current values whenever the pointer moves to another target; only with <see cref="blinkPreview"/>.
     /// </summary>
     public bool blinkTargetCursorOverReset;
 

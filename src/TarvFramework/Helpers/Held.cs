@@ -49,7 +49,7 @@ public sealed class Held : IDisposable
         change(false);
     }
 
-    /// <summary>Undoes all calls of <see cref="Raise"/> that are left to undo.</summary>
+    /// <summary>Undoes all calls of <see cref="Raise"/> that haven't been undone yet.</summary>
     public void GiveBack()
     {
         while (count > 0)

@@ -19,8 +19,8 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key. Adding and removing first turn the old data into a list. If the old data was stored with
-    /// <see cref="ListChangeType.Set"/> and was itself a list, it becomes a single entry, which can only be removed as a whole.
+    /// Changes the data under a key. When something is added or removed, data that was stored with <see cref="ListChangeType.Set"/> becomes
+    /// the first entry of a new list. If that data is a list itself, it can only be removed as a whole.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {

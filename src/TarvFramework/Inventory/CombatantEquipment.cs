@@ -220,7 +220,7 @@ public partial class CombatantEquipment : ISaveData
         var real = slots[partID].GetRealPartID(partID);
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
-        // A piece that is already worn would only move to the new part.
+        // If the piece is already worn, it would only move to the new part, so it leaves its old one.
         if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
             TakeOff(copy, place);
         Place(copy, real, equip);

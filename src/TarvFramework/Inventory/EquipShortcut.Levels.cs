@@ -88,7 +88,7 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // Done only after the change of level, since the old level can prevent its own effects from being removed.
+            // Removed only now, since the piece keeps the effects of its current level active.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

@@ -168,8 +168,8 @@ public partial class EquipShortcut : IStatusChanged
     }
 
     /// <summary>
-    /// Called when the wearer's experience has changed. Notifications about requirements can come several times for
-    /// one change, so they can't be used to count points.
+    /// Adds a change of the wearer's experience to the points of the piece. Called exactly once for
+    /// each change, unlike <see cref="CheckStatus"/>.
     /// </summary>
     private void ExperienceChanged(Combatant c, int id, int change)
     {
@@ -193,7 +193,7 @@ public partial class EquipShortcut : IStatusChanged
             CheckAbilities(c);
     }
 
-    /// <summary>Lends the wearer those of the piece's abilities that the wearer can use now, and takes back the others.</summary>
+    /// <summary>Lends the wearer all abilities of the piece that the wearer can use now, and takes back the others.</summary>
     public void CheckAbilities(Combatant c)
     {
         if (isLending)

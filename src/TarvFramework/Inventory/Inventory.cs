@@ -265,7 +265,8 @@ public partial class Inventory : ISaveData
             quantity = item.Quantity;
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
-        // If nobody is in the scene, the group keeps the thing. A combatant with their own inventory loses it.
+        // If nobody is in the scene, there is no place to drop things. A group then keeps them, but a
+        // combatant with their own inventory loses them.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

@@ -17,7 +17,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     public abstract bool Sellable { get; }
 
-    /// <summary>The rule that decides when the stack is marked as new; null for an empty piece of equipment.</summary>
+    /// <summary>The rule that decides when the stack is marked as new; null for an equipment shortcut without equipment.</summary>
     protected abstract MarkNewContent? MarkRule { get; }
 
     protected abstract SubInventory GetHome(Inventory inventory);

@@ -213,7 +213,9 @@ public class Item : BaseContentData, IContent
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Tags of damage dealers that also hurt while the item is used, even if they aren't set up for it.</summary>
+    /// <summary>
+    /// Damage dealers (such as blades) with one of these tags can deal damage while the item is used, even if they aren't set up for it.
+    /// </summary>
     public string[] activationTags = [];
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed partial class Tarv
 
     public static string[] GetNames(TarvDataType type, bool addIndex) => SectionOf(type)?.GetNames(addIndex) ?? [];
 
-    /// <summary>Returns the names of an entry's parts: an attribute's sub-attributes, or a research tree's items.</summary>
+    /// <summary>Returns the names of an entry's parts: an attribute's kinds, or a research tree's items.</summary>
     public static string[] GetNames(TarvDataType type, int index, bool addIndex) => SectionOf(type)?.GetPartNames(index, addIndex) ?? [];
 
     /// <summary>Returns names that begin with the path of their types, for the kinds of data that an editor groups by type.</summary>

@@ -190,7 +190,9 @@ public sealed partial class Tarv
             Control.Clear();
     }
 
-    /// <summary>Ends all events and everything else that acts for the game. Called when the game is lost or left.</summary>
+    /// <summary>
+    /// Ends all events, and everything else that would still change the running game. Called when the game is lost or left.
+    /// </summary>
     internal static void EndEvents()
     {
         Instance.gameEnds.Tell();

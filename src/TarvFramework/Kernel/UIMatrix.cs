@@ -103,7 +103,8 @@ public static class GUIHelper
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 
     /// <summary>
-    /// Moves a rectangle to the anchor. <paramref name="width"/> and <paramref name="height"/> are the free space around it.
+    /// Moves a rectangle from the upper left corner of an area to the anchor's place in the area. <paramref name="width"/> and
+    /// <paramref name="height"/> are the space that the rectangle leaves free there.
     /// </summary>
     public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position += new Vector2(width, height) * Shares(anchor);

@@ -265,7 +265,7 @@ public class ConsoleTextLearning : BaseConsoleText
     }
 }
 
-/// <summary>A line about a new level, which is "%".</summary>
+/// <summary>A line about a new level. "%" in it stands for the level.</summary>
 public class ConsoleTextLevelUp : BaseConsoleText
 {
     public ConsoleTextLevelUp() { }

@@ -68,7 +68,7 @@ internal sealed class AnswerBox
         Choose(-1, origin);
     }
 
-    /// <summary>Called by the owner when a box has finished closing.</summary>
+    /// <summary>Called by the owner when a box has finished closing, to receive the player's answer.</summary>
     /// <param name="answer">The index of the chosen button; −1 if the player has cancelled.</param>
     /// <returns>False if it wasn't the box of this dialogue, or if <see cref="Drop"/> has closed it without an answer.</returns>
     public bool HasClosed(GUIBox origin, out int answer)

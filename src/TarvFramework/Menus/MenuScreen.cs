@@ -400,7 +400,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Detaches the screen from whatever has opened it. An event or dialogue can then go on. If it was another screen,
+    /// Detaches the screen from its opener. If that is an event or a dialogue, it can then go on. If it is another screen,
     /// that screen is detached from its own opener as well.
     /// </summary>
     private void LeaveStarter()

@@ -26,7 +26,7 @@ public class ResearchHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Raised at most once per frame, when something has changed.</summary>
+    /// <summary>Raised at most once per frame, when anything about the combatant's research has changed.</summary>
     public event CombatantChanged? Changed;
 
     public event Notify? ChangedSimple { add => changes.Changed += value; remove => changes.Changed -= value; }

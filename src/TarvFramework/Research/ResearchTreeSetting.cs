@@ -115,7 +115,8 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override ResearchTreeSetting NewEntry() => new("New");
 
-    // These methods describe an item of a tree. If the project has no trees at all, the name only reports the missing tree.
+    // These methods describe a research item, by the index of its tree and its own index in the tree. If the project has no
+    // trees at all, GetName reports only the tree as missing.
 
     public string GetName(int index, int item) => Count == 0 ? GetName(index) : Part(index, item)?.GetName() ?? Missing(index, item);
 

@@ -89,7 +89,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     // The contacts that can start the interaction.
 
-    /// <summary>Whether a solid collider that touches the object's trigger starts the interaction, such as the player's body.</summary>
+    /// <summary>Whether a solid collider, such as the player's body, starts the interaction when it touches the object's trigger.</summary>
     public bool startByCollider = true;
 
     /// <summary>

@@ -206,7 +206,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     private bool IsDialogueBusy => IsBox ? BoxSettings.IsBusy : Tarv.InventorySettings.itemCollection.IsBusy;
 
-    /// <param name="ok">Whether the item was taken or the box closed.</param>
+    /// <param name="ok">Whether the item was taken, or the box was closed. False if the item stays where it is.</param>
     public virtual void CollectionFinished(bool ok)
     {
         (startEventRunning, collectionFinishedOk) = (false, ok);

@@ -94,7 +94,8 @@ public class MoveToInteractionComponent : Script
     }
 
     /// <summary>
-    /// Returns the point of the last step that is nearest to the destination. A fast player can pass the destination between two frames.
+    /// Returns the point nearest to the destination on the path that the player has covered since the last frame. A fast
+    /// player can pass the destination between two frames.
     /// </summary>
     private static Vector3 NearestOnStep(Vector3 from, Vector3 to, Vector3 goal)
     {

@@ -83,6 +83,6 @@ public class ObjectVariablesComponent : SceneID
 
     public bool HandlerExists() => IsLocal ? handler != null : Tarv.Game.Scene.ObjectVariablesExist(objectID);
 
-    /// <summary>Called by combatants, which share their variables with their object.</summary>
+    /// <summary>Makes the object share its combatant's variables. Called by the combatant.</summary>
     public void SetHandler(VariableHandler handler) => this.handler = handler;
 }

@@ -89,7 +89,9 @@ internal sealed class OwnMusic
         music.Play();
     }
 
-    /// <summary>Called when another menu with its own music follows at once.</summary>
+    /// <summary>
+    /// Called when another menu with its own music follows at once. That menu will continue the earlier music when it closes.
+    /// </summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 
     public void End(PlayMusicStored? after)

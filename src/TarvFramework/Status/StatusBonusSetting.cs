@@ -21,7 +21,7 @@ public class StatusBonusSetting : BaseData
     /// <summary>Added to the combatant's chance to hit, in percent.</summary>
     public float hitBonus;
 
-    /// <summary>Added to the combatant's chance of a counter-attack, in percent.</summary>
+    /// <summary>Added to the combatant's chance of a counter attack, in percent.</summary>
     public float counterBonus;
 
     /// <summary>Added to the combatant's chance of a critical hit, in percent.</summary>
@@ -165,8 +165,8 @@ public class StatusChangeModifier : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Added to the percentage of a change that takes effect, which is usually 100: with −30, only 70 percent are left. All modifiers
-    /// together can't strengthen a change, since more than 100 percent count as 100.
+    /// How much of each change is lost, in percent and as a negative number: with −30, only 70 percent of a change takes effect. Positive
+    /// numbers can make up for negative ones from other bonuses, but never strengthen a change.
     /// </summary>
     public float bonusPercent;
 

@@ -98,15 +98,15 @@ public class StatusConditionSetting : BaseData
 
 public enum StatusConditionSetOn
 {
-    /// <summary>Once, when the effect begins.</summary>
+    /// <summary>The status value changes once, when the effect begins.</summary>
     Apply = 0,
 
-    /// <summary>Once, when the effect ends.</summary>
+    /// <summary>The status value changes once, when the effect ends.</summary>
     Remove = 1,
     TurnStart = 2,
     TurnEnd = 3,
 
-    /// <summary>Repeatedly, at regular intervals.</summary>
+    /// <summary>The status value changes repeatedly, at regular intervals.</summary>
     Time = 4,
 }
 

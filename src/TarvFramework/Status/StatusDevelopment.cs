@@ -130,7 +130,10 @@ public class LearnStatusValue : BaseData
     /// <summary>The value at each level of the development, beginning with the lowest level.</summary>
     public int[] levelValue = [];
 
-    /// <summary>The value at every level. With a formula, the value at the first level, to which the formula's results are added.</summary>
+    /// <summary>
+    /// The value at the first level. Without a formula, all levels have this value. Has no effect if
+    /// the values come from <see cref="levelValue"/>.
+    /// </summary>
     public int initValue = 1;
 
     /// <summary>The formula whose result is added to the value at each new level.</summary>

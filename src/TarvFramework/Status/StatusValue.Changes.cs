@@ -114,7 +114,7 @@ public partial class StatusValue
             text?.ShowText("", owner.SpawnedObject);
     }
 
-    /// <summary>Sets all amounts without notifying listeners.</summary>
+    /// <summary>Sets the base, the current and the displayed amount, without notifying listeners.</summary>
     public void InitValue(int val)
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;

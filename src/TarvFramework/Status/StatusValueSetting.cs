@@ -249,7 +249,7 @@ public enum StatusValueDeathType { None = 0, OnMinimum = 1, OnMaximum = 2 }
 
 public enum ExperienceType
 {
-    /// <summary>The experience raises no level, but can be spent, for example.</summary>
+    /// <summary>The experience raises no level. The combatant can spend it, for example on upgrades.</summary>
     None = 0,
     Level = 1,
 

@@ -191,7 +191,7 @@ public class SelectCounterAttackStep : BaseSelectStep
 
     protected override string Selection => $"{origin}";
 
-    /// <summary>Finds the combatant's counter-attack. Even null is selected, which shows later steps that there is none.</summary>
+    /// <summary>Finds the combatant's counter attack. If there is none, null is selected, so that later steps can check this.</summary>
     protected override bool Select(FormulaCall call, out object? selected)
     {
         var combatant = origin.GetCombatant(call);

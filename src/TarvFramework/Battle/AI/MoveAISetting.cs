@@ -78,7 +78,10 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether a combatant without waypoints walks to random places.</summary>
     public bool randomPatrol;
 
-    /// <summary>How far away the random places can be, in units along each axis; only with <see cref="randomPatrol"/>.</summary>
+    /// <summary>
+    /// Maximum distance of the random places from the combatant's home or current position, in units along
+    /// each axis; only with <see cref="randomPatrol"/>.
+    /// </summary>
     public float patrolRadius = 20;
 
     /// <summary>

@@ -146,7 +146,7 @@ public class BattleActionHandler
             cursor.ShowInAction(other);
     }
 
-    /// <summary>Called when the player takes control of another member.</summary>
+    /// <summary>Called when the player takes control of another member. Updates which actions block the player's control.</summary>
     internal void FollowPlayer()
     {
         foreach (var action in activeActions)

@@ -176,7 +176,8 @@ public partial class CombatantActions
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
 
     /// <summary>Ends the turn by doing nothing, which is always possible. What is left of the turn may be saved for the next one.</summary>
-    /// <returns>False if earlier choices are performed instead.</returns>
+    /// <returns>Whether the turn ends with this action. False in active-time battles, where the actions
+    /// chosen before are performed instead.</returns>
     private bool ChooseNothing(NoneAction action)
     {
         FinishedChoosing = true;

@@ -56,7 +56,10 @@ public class DamageDealerAction : BaseAction
 
     protected override void ActionEndSetup() { }
 
-    /// <summary>Called when a battle event has ended. The hit costs no time, and the queue isn't notified of its end.</summary>
+    /// <summary>
+    /// Called when a battle event has ended. After the last one, ends only the hit. The action that has dealt the hit may still be
+    /// running, so its user's turn and the queue stay as they are.
+    /// </summary>
     public override void EventEnded()
     {
         if (!EndEvents())

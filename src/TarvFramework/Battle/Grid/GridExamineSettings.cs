@@ -35,8 +35,8 @@ public class GridExamineSettings : GridCommandSettings
     public bool blockActionUse;
 
     /// <summary>
-    /// Whether the player can examine the grid at any time, except while cells are selected for something
-    /// else. The next three fields define further limits.
+    /// Whether the player can always examine the grid during a battle, except while selecting cells for something else. The other
+    /// fields that begin with "alwaysActive" limit this further.
     /// </summary>
     public bool alwaysActive;
 
@@ -237,7 +237,7 @@ public class GridExamineSettings : GridCommandSettings
         if (Examined is not { } combatant || combatant == User)
             Close(accepted: true);
         else if (combatantInfoDisplay.Length == 0)
-            // Without any boxes, nothing else would lead back to the selection.
+            // The selection usually continues when the boxes about the combatant close. If there are none, it continues at once.
             AcceptQuestionClosed(accepted: false);
         else
         {

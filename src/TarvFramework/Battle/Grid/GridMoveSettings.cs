@@ -15,7 +15,7 @@ public class GridMoveSettings : BaseData
     /// <summary>The side of the target on which the combatant stops.</summary>
     public AIGridMoveTargetType targetType;
 
-    /// <summary>Whether cells at the target's corners are two cells away from it, whatever the grid's settings say.</summary>
+    /// <summary>Whether cells at the target's corners count as two cells away from it, whatever the grid's settings say.</summary>
     public bool blockTargetDiagonalDistance1;
 
     /// <summary>Whether a combatant whose path is blocked by others walks up to the first of them, instead of staying.</summary>

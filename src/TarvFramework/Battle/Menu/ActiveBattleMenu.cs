@@ -371,7 +371,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             return;
         }
         CurrentParentType = last.ParentType;
-        // A selection on the grid has no list to show again, so it starts from the beginning.
+        // For a selection on the grid, there is no list to show again. The selection starts from the beginning instead.
         switch (last.Mode)
         {
             case BattleMenuMode.GridMove:

@@ -31,8 +31,8 @@ internal sealed class ActorCheck : DataCheck
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether this is the first actor that the step needs. Actors in fields after a formula don't
-    /// count, since the formula may not need a user.
+    /// Returns whether the step certainly needs this object: it must be the first one among the step's fields. If a formula comes before
+    /// it, the object may only be the formula's user, whom not every formula needs.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {

@@ -333,7 +333,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the ability counts as a normal ability, an attack or a counterattack. Targets can be
+    /// Whether the ability counts as a normal ability, an attack or a counter attack. Targets can be
     /// protected against each of these separately.
     /// </summary>
     public AbilityActionType actionType;
@@ -344,7 +344,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
-    /// <summary>Whether the targets can make counterattacks.</summary>
+    /// <summary>Whether the targets can make counter attacks.</summary>
     public bool doCounters = true;
     public bool setFactor;
 

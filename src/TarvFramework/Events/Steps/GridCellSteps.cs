@@ -22,10 +22,10 @@ public enum SetCellCombatantType
 
 public enum StoreGridCellType
 {
-    /// <summary>The cells of a range template from the project, around a cell.</summary>
+    /// <summary>The cells of a range around a given cell. The range is one of the project's templates.</summary>
     BattleRangeTemplate = 0,
 
-    /// <summary>The cells of a range that the step defines itself, around a cell.</summary>
+    /// <summary>The cells of a range around a given cell. The range is defined in the step itself.</summary>
     Custom = 1,
 
     /// <summary>The cells of the path from one cell to another.</summary>

@@ -123,7 +123,7 @@ public class LeaveActiveGroupStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
             if (delete)
-                // The combatant may belong to another player group.
+                // The combatant may belong to a player group that isn't the active one.
                 member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);

@@ -371,7 +371,7 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public bool useRoot;
 
     /// <summary>
-    /// The path of a child, such as "Body/Head", that is stored instead of the object that the ray hits; empty for the object.
+    /// The path of the child to store instead of the object that the ray hits, for example "Body/Head"; empty to store the object itself.
     /// </summary>
     public string pathToChild = "";
 

@@ -291,7 +291,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The index of the sub-attribute that the combatants get.</summary>
+    /// <summary>The kind of the attribute that the combatants get, by its index among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>

@@ -119,7 +119,7 @@ internal sealed class TextLayout
         var (before, isLineEmpty) = (start, at.X <= area.X);
         if (end > start && !TryPlace(ref start, end))
         {
-            // The code after this piece will be read again, together with the rest of the piece.
+            // The rest of the piece moves to the next line, so the text code that follows it has to be read again.
             codes.TakeBack();
             if (start == before && isLineEmpty)
             {

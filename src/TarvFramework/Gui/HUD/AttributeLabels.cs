@@ -26,8 +26,9 @@ internal readonly record struct ShownAttribute(
 /// <summary>Creates the labels for a combatant's values in each kind of an attribute.</summary>
 internal static class AttributeLabels
 {
-    /// <summary>Returns which value a HUD element shows during a preview.</summary>
-    /// <returns>True for the previewed value, false for the current one, null for nothing.</returns>
+    /// <summary>
+    /// Returns whether a HUD element shows the previewed value during a preview, instead of the current one; null if it shows nothing.
+    /// </summary>
     public static bool? ShowsPreview(this HUDStatusOrigin origin, bool blinks, bool hasPreview, bool isUnchanged)
     {
         if (blinks && !Tarv.GUI.PreviewBlinkVisible || origin == HUDStatusOrigin.Current || origin == HUDStatusOrigin.Preview && !hasPreview)

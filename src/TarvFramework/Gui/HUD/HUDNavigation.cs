@@ -85,8 +85,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of a point of the compass, or of a tick. The first four indexes are the ticks right after the four
-    /// points, the next four are the second ticks after them, and so on.
+    /// Returns the direction of the compass point that the element shows, or of one of its ticks. Indexes 0 to 3 are the first tick after
+    /// each of the four points, 4 to 7 the second tick after each, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -150,7 +150,8 @@ public class HUDNavigation : BaseData
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
     /// <summary>
-    /// Returns the entry for an object in the scene. The entry contains the object's name, so it is stored with the object.
+    /// Returns the entry for an object in the scene, which shows the object's name. Each entry is
+    /// created only once, and then stored with the object.
     /// </summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
     {

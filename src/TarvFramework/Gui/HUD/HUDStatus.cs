@@ -41,7 +41,7 @@ public class HUDStatus : HUDElement
     /// <summary>Which of the selected targets is shown, counted from 0.</summary>
     public int originTargetIndex;
 
-    // The settings of each type. Only those of the chosen type exist.
+    // The settings for each type of information. All except those for the chosen type are null.
 
     /// <summary>
     /// The text, in each language. "%n", "%d" and "%i" are the combatant's name, description and icon, "%" is the level, "%c" the class
@@ -167,7 +167,8 @@ public class HUDStatus : HUDElement
     }
 
     /// <summary>
-    /// Returns whether the conditions are met, except those about previews. Expects the HUD's own combatant. Called in each frame.
+    /// Returns whether the conditions are met, apart from those about previews. <paramref name="combatant"/> is the HUD's own combatant,
+    /// who may not be the one whose values are shown. Called in each frame.
     /// </summary>
     public bool CheckRequirementsOrigin(Combatant? combatant) =>
         !useRequirements || GetCombatantOrigin(combatant) is { } shown && CheckLasting(shown);

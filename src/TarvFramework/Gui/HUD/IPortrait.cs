@@ -10,7 +10,7 @@ public interface IPortrait
     /// <summary>Whether to draw the picture with <see cref="GetMaterial"/>.</summary>
     bool UseAlphaMask { get; }
 
-    /// <summary>Whether the portrait has its own position.</summary>
+    /// <summary>Whether to place the portrait at <see cref="PortraitPosition"/>, instead of where the box places its portraits.</summary>
     bool OwnPortraitPosition { get; }
 
     PortraitPosition? PortraitPosition { get; }

@@ -137,7 +137,8 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>
-    /// Returns the first portrait of a type, or null if there is none. Gives the portrait the object that belongs to its owner.
+    /// Returns the first portrait of a type, or null if there is none. The portrait shows
+    /// <paramref name="prefab"/>, unless it has its own object or picture.
     /// </summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {

@@ -209,7 +209,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
-    /// <summary>The index of the object's position; −1 while it isn't filmed.</summary>
+    /// <summary>The index of the place where the object stands while it is filmed; −1 for none.</summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;

@@ -281,7 +281,7 @@ public class AIMenuSettings
     public AddUnequipButton unequipButton = new();
 
     /// <summary>
-    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// Whether the button that empties a slot comes before the back button, if both are at the same end of the list.
     /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;

@@ -15,7 +15,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool allTypes = true;
 
     /// <summary>
-    /// Whether to list only top-level types, each with the AI behaviours of all its subtypes. Otherwise subtypes have their own entries.
+    /// Whether to list only top-level types, each with the AI behaviours of all its subtypes. Otherwise subtypes can be chosen separately.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -92,7 +92,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public AddUnequipButton unequipButton = new();
 
     /// <summary>
-    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// Whether the button that empties a slot comes before the back button, if both are at the same end of the list.
     /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
@@ -161,7 +161,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool allTypes = true;
 
     /// <summary>
-    /// Whether to list only top-level types, each with the AI rulesets of all its subtypes. Otherwise subtypes have their own entries.
+    /// Whether to list only top-level types, each with the AI rulesets of all its subtypes. Otherwise subtypes can be chosen separately.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -238,7 +238,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public AddUnequipButton unequipButton = new();
 
     /// <summary>
-    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// Whether the button that empties a slot comes before the back button, if both are at the same end of the list.
     /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;

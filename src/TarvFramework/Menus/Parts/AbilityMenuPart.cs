@@ -36,7 +36,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool allTypes = true;
 
     /// <summary>
-    /// Whether to list only top-level types, each with the abilities of all its subtypes. Otherwise subtypes have their own entries.
+    /// Whether to list only top-level types, each with the abilities of all its subtypes. Otherwise subtypes can be chosen separately.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

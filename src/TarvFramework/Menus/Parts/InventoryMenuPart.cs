@@ -38,7 +38,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>
     /// Whether to list only top-level types, each with the items and equipment of all its subtypes.
-    /// Otherwise subtypes have their own entries.
+    /// Otherwise subtypes can be chosen separately.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

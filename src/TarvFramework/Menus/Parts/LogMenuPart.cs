@@ -15,7 +15,7 @@ public class LogMenuPart : TypedMenuPart
     public bool allTypes = true;
 
     /// <summary>
-    /// Whether to list only top-level types, each with the logs of all its subtypes. Otherwise subtypes have their own entries.
+    /// Whether to list only top-level types, each with the logs of all its subtypes. Otherwise subtypes can be chosen separately.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

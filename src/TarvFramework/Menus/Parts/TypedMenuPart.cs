@@ -362,7 +362,8 @@ public class TypeListSettings
     public bool allTypes = true;
 
     /// <summary>
-    /// Whether to list only top-level types, each with the entries of all its subtypes. Otherwise subtypes have their own entries.
+    /// Whether to list only top-level types, each with everything that belongs to its subtypes.
+    /// Otherwise subtypes can be chosen separately.
     /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
