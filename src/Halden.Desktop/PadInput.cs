@@ -23,8 +23,8 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 }
 
 /// <summary>
-/// Notifies the world of what the player does with the gamepad that was used last. Other devices may be connected too, such as a
-/// steering wheel whose pedals rest at the end of their axes.
+/// Notifies the world of what the player does with a gamepad. Follows only the one that was used last, since other devices may be connected
+/// too, such as a steering wheel whose pedals rest at the end of their axes.
 /// </summary>
 internal sealed class PadInput(World world)
 {

@@ -76,7 +76,7 @@ internal sealed class WindowInput(World world) : IDisposable
             isAnyDown |= isDown;
             if (!record.IsInStep || (isDown && isInFront) == mouse[button])
                 continue;
-            // If the player has switched to another window, this is no click: losing the focus cancels it.
+            // If the player has switched to another window, this isn't a click: losing the focus cancels it.
             if (isFocused)
                 Turn(button, !mouse[button]);
             else

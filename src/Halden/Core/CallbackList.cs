@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// A callback of scripts, implemented by a struct. The loops that call it are then compiled separately for each
-/// callback, which is faster than calling a delegate.
+/// Calls one of the callbacks of a script. Implemented by structs, so that the loops over all scripts are compiled separately
+/// for each callback. This is faster than calling a delegate.
 /// </summary>
 internal interface IScriptCall
 {

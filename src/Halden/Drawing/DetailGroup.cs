@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The renderers that show an object up to some distance.</summary>
+/// <summary>One level of detail: the renderers that show an object up to a certain distance from the camera.</summary>
 [Stored]
 public sealed class DetailLevel
 {

@@ -175,7 +175,7 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // Restores the default skin, since code may measure texts between the passes.
+        // Restores the default skin, since code may also measure texts outside the GUI passes.
         Settle(Matrix4x4.Identity);
     }
 

@@ -44,8 +44,8 @@ public sealed partial class CharacterMover : RoundCollider
     internal override float Reach => 0.05f;
 
     /// <summary>
-    /// Keeps the capsule upright. While the object is upright too, the capsule turns with it, so that a
-    /// body which carries both needn't rearrange them.
+    /// The rotation of the capsule, which always stands upright. While the object is upright too, the capsule turns with it. Otherwise a
+    /// body that carries the capsule would have to arrange its shapes again whenever it turns.
     /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 

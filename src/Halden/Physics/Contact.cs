@@ -7,8 +7,8 @@ namespace Halden;
 public enum ContactPhase { Enter, Stay, Exit }
 
 /// <summary>
-/// A collision, or a contact with a trigger: a collider of the receiver's own object touches another collider, or has just stopped touching
-/// it. The next step reports the same contact object with new values, so copy whatever has to be kept.
+/// Reports to a script that a collider of its object touches another collider, or has just stopped touching it. Each of the two can be a
+/// trigger. The next physics step uses the same contact object again with new values, so copy whatever has to be kept.
 /// </summary>
 public sealed class Contact
 {

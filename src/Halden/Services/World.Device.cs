@@ -23,7 +23,9 @@ public sealed partial class World
     /// <summary>Raised when a web page is to be opened. Without a window, nothing happens.</summary>
     public event Action<Uri>? PageAsked;
 
-    /// <summary>Raised when the next drawn picture is to be saved in a file. The window calls back with whether that succeeded.</summary>
+    /// <summary>
+    /// Raised when the next frame is to be saved in an image file. The window then calls the given method with whether it has succeeded.
+    /// </summary>
     public event Action<string, Action<bool>>? PictureAsked;
 
     /// <summary>Raises <see cref="Closing"/>. The program that runs the frames calls this before it closes the world.</summary>

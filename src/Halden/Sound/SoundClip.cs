@@ -39,7 +39,9 @@ public sealed class SoundClip : EngineObject
 
     private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 
-    /// <summary>Samples for one voice. For music, each voice gets its own pages.</summary>
+    /// <summary>
+    /// The samples for one playback of the clip. Music returns a new stream for each playback, since it is decoded while it plays.
+    /// </summary>
     internal SoundPages Pages { get { Open(); return whole ?? new StreamedPages(file!, count, channels); } }
 
     public int Channels { get { Open(); return channels; } }

@@ -169,8 +169,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionDue;
 
     /// <summary>
-    /// The combatants who are choosing, the current one first. Includes those whom an AI controls, since an
-    /// effect can give the player control of them for a while.
+    /// The combatants who are choosing an action, the current one first. Combatants with an AI are included, since an
+    /// effect can let the player control them for a while.
     /// </summary>
     private readonly List<Combatant> selecting = [];
 

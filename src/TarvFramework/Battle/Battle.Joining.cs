@@ -44,8 +44,7 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // If the old combatant was only a guest on the cell, the cell belongs to somebody else. The
-        // new combatant then becomes a guest there too.
+        // If the old combatant was only a guest on somebody else's cell, the new combatant becomes a guest there too.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;

@@ -364,7 +364,7 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // A battle can't end twice. Otherwise its arena would believe that the end event is over, too.
+    // These methods do nothing if the battle has already ended. A second end would make the arena believe that its end event is over.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 

@@ -62,13 +62,13 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// The lowest angle about each axis at which the camera turns back, in degrees from its rotation
-    /// at the start of the battle. Usually negative.
+    /// Minimum angle about each axis, in degrees from the camera's rotation at the start of the battle.
+    /// The camera turns back there. Usually negative.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// The highest angle about each axis at which the camera turns back, in degrees from its rotation at the start of the battle.
+    /// Maximum angle about each axis, in degrees from the camera's rotation at the start of the battle. The camera turns back there.
     /// </summary>
     public Vector3 maxRotation;
 
@@ -126,7 +126,7 @@ public class BattleCamera : BaseData
     /// <summary>How many battle events are moving the camera at the moment.</summary>
     private int animations;
 
-    // The camera returns here when it stops looking at something, or looks at something else.
+    // Where the camera returns to when it stops looking at a target, even if it looks at another one next.
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) remembered;
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;

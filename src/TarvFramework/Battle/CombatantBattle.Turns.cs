@@ -25,7 +25,7 @@ public partial class CombatantBattle
     public bool CanUse(float actionCost)
     {
         var battle = Tarv.Battle;
-        // A command is carried out in a later turn, which has its own actions to spend.
+        // A command from another member is carried out in a later turn, so it isn't paid for now.
         if (owner.IsCommanded)
             return true;
         if (battle.IsTurnBased || battle.IsPhase)

@@ -205,7 +205,7 @@ public class DamageDealer : DamageBase
 
     protected override void WhenInContact(Contact contact)
     {
-        // A contact that ends because the other object vanishes is no hit.
+        // A contact that ends because the other object vanishes isn't a hit.
         if (!isActive || contact.Vanished || type != TypeOf(contact))
             return;
         var other = contact.OtherObject;
@@ -315,7 +315,7 @@ public class DamageDealer : DamageBase
         }
     }
 
-    /// <summary>Remembers combatants for some battle time, each only once.</summary>
+    /// <summary>Remembers combatants who were hit, each until a certain battle time has passed.</summary>
     private sealed class HitTimes
     {
         private readonly List<(Combatant Combatant, float Time)> entries = [];

@@ -25,7 +25,7 @@ public class LookAtSettings : BaseData
     /// <summary>The camera positions from which one is chosen at random; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
 
-    /// <summary>Whether the player's camera goes back to following the player if it was already following this target.</summary>
+    /// <summary>Whether choosing a target that the player's camera already follows makes the camera follow the player again.</summary>
     public bool cameraControlTargetReset;
 
     /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>

@@ -316,7 +316,7 @@ public class TurnBasedBattle : TurnBattle
             next.Battle.PassTurn();
             if (mode != TurnBasedMode.MultiTurns)
                 continue;
-            // A turn belongs to one combatant. This one can't use it, so it ends here and the next combatant gets a new one.
+            // Ends the turn, since this combatant can't use it. The next combatant gets a new one.
             UseUpTurnValue(next);
             next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
             return null;
@@ -510,7 +510,7 @@ public class TurnBasedBattle : TurnBattle
         if (combatant == SelectingCombatant)
             return turnOrderSelectingInfo.Spoken();
         var index = mode != TurnBasedMode.MultiTurns ? turnOrder.FindIndex(other => other == combatant && !other.Dead)
-            // The forecast begins with the combatant whose turn it is, who has no number.
+            // The forecast begins with the combatant whose turn it is. The numbers begin with the combatant after that.
             : GetTurnOrder(-1).IndexOf(combatant) - (SelectingCombatant is { Dead: false } ? 1 : 0);
         return index < 0 ? turnOrderNoneInfo.Spoken() : TextHelper.GetCounter(turnOrderCounter, index);
     }

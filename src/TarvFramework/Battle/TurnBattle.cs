@@ -375,7 +375,7 @@ public class ActionsPerTurnSettings : BaseData
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 
     /// <summary>
-    /// Reads older data, which held the actions per turn among the battle system's own settings, or the costs as plain values.
+    /// Reads older data, which stored the actions per turn directly in the battle system's settings, or the costs as plain values.
     /// </summary>
     internal void ReadOlder(DataObject data)
     {

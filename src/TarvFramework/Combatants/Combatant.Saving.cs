@@ -170,7 +170,9 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Reads numbers that are stored by class. Skips invalid keys and classes that no longer exist.</summary>
+    /// <summary>
+    /// Reads one number for each class, such as the combatant's level in it. Skips invalid keys and classes that no longer exist.
+    /// </summary>
     private static void LoadByClass(DataObject? data, Dictionary<int, int> map)
     {
         if (data?.GetData<int>() is not { } entries)

@@ -158,7 +158,8 @@ public class FirstPersonCamera : BaseCameraControl
             (MouseCursor.Lock, MouseCursor.Visible) = (CursorLock.Locked, false);
         var (target, eye) = (CameraTarget.Transform, Followed(onChild)!);
         target.Rotation *= Maths.AngleAxis(Tarv.InputKeys.Get(horizontalAxis).GetAxis() * sensitivity.X, Vector3.UnitY);
-        // The limit is just below 90 degrees. Angles that are read from a rotation never exceed 90, so the image would flip there.
+        // The camera stops just before it looks straight up or down. Beyond 90 degrees the image would flip, since
+        // angles that are read from a rotation never exceed 90.
         var tilt = Maths.DeltaAngle(0, Transform.EulerAngles.X) - Tarv.InputKeys.Get(verticalAxis).GetAxis() * sensitivity.Y;
         UpdatePosition(eye.Position + Vector3.Transform(offset, eye.Rotation),
             Maths.FromEuler(new(System.Math.Clamp(tilt, -89, 89), target.EulerAngles.Y, 0)));

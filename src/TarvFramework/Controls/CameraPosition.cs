@@ -77,7 +77,7 @@ public class CameraPosition : BaseIndexData
             camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = fieldOfView;
     }
 
-    /// <summary>Returns the position and rotation that the camera would have.</summary>
+    /// <summary>Returns the position and rotation that <see cref="Use"/> gives the camera. Doesn't move it.</summary>
     public (Vector3 Position, Quaternion Rotation) GetPlace(Transform camera, Transform target)
     {
         target = TransformHelper.GetChild(childName, target)!;

@@ -59,7 +59,7 @@ public class ControlMap : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data kept the kinds of battles in the same block as these fields.
+        // In older data, the kinds of battles are stored directly in this object.
         if (data.Contains<bool>("turnBased"))
             battleSystemCheck.SetData(data);
     }

@@ -17,40 +17,52 @@ public class CursorSettings : BaseData
     /// <summary>Whether the cursor for a valid target also appears over the shortcut from which the player chose the action.</summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>The cursor over a valid target while the player can choose only the action's user.</summary>
+    /// <summary>
+    /// The cursor over a valid target, while the player chooses a target for an action that can only be used on its user.
+    /// </summary>
     public CursorChange targetSelfValid = new();
 
-    /// <summary>The cursor over a valid target while the player can choose only allies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on allies.</summary>
     public CursorChange targetAllyValid = new();
 
-    /// <summary>The cursor over a valid target while the player can choose only enemies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on enemies.</summary>
     public CursorChange targetEnemyValid = new();
 
-    /// <summary>The cursor over a valid target while the player can choose any combatant.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on anybody.</summary>
     public CursorChange targetAllValid = new();
 
-    /// <summary>The cursor over an invalid target while the player can choose only the action's user.</summary>
+    /// <summary>
+    /// The cursor over an invalid target, while the player chooses a target for an action that can only be used on its user.
+    /// </summary>
     public CursorChange targetSelfInvalid = new();
 
-    /// <summary>The cursor over an invalid target while the player can choose only allies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on allies.</summary>
     public CursorChange targetAllyInvalid = new();
 
-    /// <summary>The cursor over an invalid target while the player can choose only enemies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on enemies.</summary>
     public CursorChange targetEnemyInvalid = new();
 
-    /// <summary>The cursor over an invalid target while the player can choose any combatant.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>The cursor where there is no combatant, while the player can choose only the action's user as the target.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can only be used on its user.
+    /// </summary>
     public CursorChange targetSelfNone = new();
 
-    /// <summary>The cursor where there is no combatant, while the player can choose only allies as the target.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on allies.
+    /// </summary>
     public CursorChange targetAllyNone = new();
 
-    /// <summary>The cursor where there is no combatant, while the player can choose only enemies as the target.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on enemies.
+    /// </summary>
     public CursorChange targetEnemyNone = new();
 
-    /// <summary>The cursor where there is no combatant, while the player can choose any combatant as the target.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on anybody.
+    /// </summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 

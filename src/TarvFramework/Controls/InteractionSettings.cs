@@ -33,7 +33,7 @@ public class InteractionSettings : BaseData
             interactKey = -1;
     }
 
-    /// <summary>Reads the fields that older data kept in the block of the game's control settings.</summary>
+    /// <summary>Reads the fields that older data stored directly in the game's control settings.</summary>
     internal void ReadOlder(DataObject data)
     {
         addIC = data.Get("addIC", addIC);

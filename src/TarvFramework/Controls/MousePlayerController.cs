@@ -34,7 +34,7 @@ public class MousePlayerController : BasePlayerControl
     private NavigationAgent? agent;
     private ActorEventMover? mover;
 
-    /// <summary>The mover's number for the walk that the last click has started.</summary>
+    /// <summary>The value that <see cref="ActorEventMover.LatestMove"/> had when the player's last click started a walk.</summary>
     private int clickedMove;
     private Combatant? combatant;
     private WorldObject? targetCursor;

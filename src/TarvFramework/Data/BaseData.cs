@@ -127,7 +127,7 @@ public class BaseNode : BaseIndexData
         }
     }
 
-    // Text parts that the details of many nodes share
+    // These three methods write parts of the texts that GetNodeDetails returns.
 
     protected static string If(bool isOn, string text) => isOn ? text : "";
 

@@ -11,8 +11,8 @@ internal interface IDefinitionList
 }
 
 /// <summary>
-/// A section that is a list of definitions, each with a single plain name. The concrete class declares the public array, since its position
-/// among the fields is stored data. An index outside the list means the first entry.
+/// A section that is a list of definitions, each with a single name for all languages. An index outside the list means the first entry.
+/// Subclasses have to declare the public array themselves, since data is stored in the order in which a class declares its fields.
 /// </summary>
 public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {

@@ -44,8 +44,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public string itemFieldName = "";
 
     /// <summary>
-    /// The name of another field of the same object that holds a definition's index. This field is
-    /// then the index of a part of that definition.
+    /// For an int that is the index of a part of a definition: the name of the field, in the same object,
+    /// that holds the index of the definition itself.
     /// </summary>
     public string idFieldName = "";
 

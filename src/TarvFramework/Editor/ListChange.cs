@@ -164,7 +164,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             list[index] = Renumber((int)list[index]!, part);
     }
 
-    /// <summary>Changes an attribute's bonuses or start values, which have one value for each part of the attribute.</summary>
+    /// <summary>Adjusts an attribute's bonuses or start values to its new parts, since they have one value for each part.</summary>
     private void FollowPart(object? entry)
     {
         switch (entry)

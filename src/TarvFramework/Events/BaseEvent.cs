@@ -120,9 +120,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Returns whether this event belongs to an endless circle of events that start each other at once, for example by calls
-    /// or by a quest that begins again. Such a circle would overflow the stack. So all events of the circle are broken off:
-    /// the next steps of each could lead back into the circle.
+    /// Returns whether events start each other in an endless circle, for example by calls or by a quest that begins again.
+    /// This would overflow the stack, so all events of the circle are stopped. Stopping only this one isn't enough, since the
+    /// next steps of the others could lead back into the circle.
     /// </summary>
     private bool IsInCircle()
     {
@@ -254,7 +254,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
-        // Steps that release something still run. The number of rounds is limited, since such steps could form an endless loop.
+        // Only steps that release something, such as blocked controls, still run. The number of rounds is
+        // limited, since these steps could form an endless loop.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
             // If the event was waiting for a time or a key, currentStep is already the next step. Otherwise it is the interrupted
@@ -460,7 +461,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         called.StartEvent(this, startingObject);
     }
 
-    // Data that the event's steps share with each other.
+    // The data that the event's steps share with each other.
 
     public VariableHandler Variables { get => variables ??= new(false); set => variables = value; }
 
@@ -542,7 +543,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Makes the game return to the main menu when the event ends.</summary>
     public void SetExitGame() => exitGame = true;
 
-    // The event's camera, and its position when the event started
+    // The event's camera, and where it was when the event started.
 
     public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
@@ -580,7 +581,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // Each kind of event has its own actors, waypoints and slots. For an index that doesn't exist, the methods below return nothing
+    // Each kind of event has its own actors, waypoints, templates and sounds. For an index that doesn't exist,
+    // the methods below return null or something empty.
 
     /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";

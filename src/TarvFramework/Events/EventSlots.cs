@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An event's slot for a template, and the objects that steps have spawned from it.</summary>
+/// <summary>A template from which an event's steps can spawn objects, together with the objects that they have spawned.</summary>
 public class EventPrefab : BaseData
 {
     public WorldObject? prefab;
@@ -50,7 +50,7 @@ public class EventPrefab : BaseData
         index == -1 ? spawnedPrefabs : index >= 0 && index < spawnedPrefabs.Count ? [spawnedPrefabs[index]] : [];
 }
 
-/// <summary>An event's slot for a sound.</summary>
+/// <summary>A sound that an event's steps can play.</summary>
 public class EventAudio : BaseData
 {
     public SoundClip? clip;

@@ -34,7 +34,8 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the old scene fades out or the new one fades in, instead of after the fade; only for scene changes.
+    /// Whether the event runs before the fade, instead of after it: the fade-out if it runs in the old scene, the
+    /// fade-in if it runs in the new one. Only for scene changes.
     /// </summary>
     public bool beforeFade;
 

@@ -247,7 +247,7 @@ public partial class GameHandler : ISaveData
         start.startType = EventStartType.Autostart;
     }
 
-    /// <summary>Called for every scene, including the one in which the program starts.</summary>
+    /// <summary>Called whenever a scene has been loaded, including the one in which the program starts.</summary>
     public void SceneLoaded()
     {
         Tarv.GUI.ClearCursor();

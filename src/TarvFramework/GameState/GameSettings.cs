@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Settings for the whole game.</summary>
+/// <summary>General settings, for example for the screen, the volume, chances and the player's group.</summary>
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>

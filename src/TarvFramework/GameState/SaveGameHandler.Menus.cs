@@ -82,7 +82,7 @@ public partial class SaveGameHandler
     {
         if (infos.Count == 0)
             CreateInfos();
-        // After the last date, each timestamp is just one higher than the previous one.
+        // Once the clock has passed the last date that can be stored, each timestamp is simply one higher than the previous one.
         var seconds = Math.Min((Clock.Local - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
         return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }

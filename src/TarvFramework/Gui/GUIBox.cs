@@ -345,7 +345,7 @@ public partial class GUIBox
 
     #endregion
 
-    /// <summary>Returns whether the pointer is over a button or slot in the box that contains the shortcut.</summary>
+    /// <summary>Returns whether the pointer is over the shortcut's button or slot in the given box.</summary>
     public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut)
     {
         if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.Control.MousePosition)) is not PreviewSelection preview)

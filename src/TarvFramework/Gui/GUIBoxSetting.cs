@@ -81,7 +81,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The area that the player can grab to drag the whole box, relative to the box's upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
 
-    // Position, size and look of the box, and the layout of its texts.
+    // Settings for the box itself.
 
     /// <summary>Whether the box opens at the cursor. If so, its position is an offset from the cursor.</summary>
     public bool atCursor;
@@ -134,13 +134,13 @@ public class GUIBoxSetting : BaseIndexData
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
 
-    // Input fields.
+    // Settings for input fields.
     public float inputFieldSpacing = 10;
 
     /// <summary>Whether the controls of all input fields begin at the same horizontal position, and so have the same width.</summary>
     public bool alignInputFields = true;
 
-    // The name box.
+    // Settings for the field that shows the speaker's name or the title.
 
     /// <summary>The position and size of the field that shows the speaker's name or the title.</summary>
     public Rect nameBounds = new(0, 0, 150, 50);

@@ -56,7 +56,8 @@ public partial class GUIHandler
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
     /// <summary>
-    /// The preview that is shown now. Setting this changes the preview for selections, which stays hidden while there is a forced preview.
+    /// The preview that is shown now. Setting it changes only the preview for selections, which stays hidden
+    /// while <see cref="ForcedPreviewShortcut"/> is set.
     /// </summary>
     public PreviewSelection? PreviewShortcut
     {

@@ -69,7 +69,8 @@ public partial class GUIHandler
         queue ??= [];
         if (box != null && Tarv.Game.Paused)
         {
-            // A notice that appears during a pause has to be readable in the pause, and so do the ones for which it waits.
+            // A notice that appears during a pause has to be readable before the pause ends. So the earlier notices, for
+            // which it waits, have to work during the pause too.
             box.inPause = true;
             foreach (var earlier in queue)
                 earlier.inPause = true;

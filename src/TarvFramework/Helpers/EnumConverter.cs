@@ -61,7 +61,9 @@ public static class EnumConverter
     public static ItemDropType ConvertFromSimple(ItemDropTypeSimple type) =>
         Enum.IsDefined(type) ? (ItemDropType)type : ItemDropType.Item;
 
-    /// <summary>Converts a value whose enumeration is only known at run time. Any other value leaves the type unchanged.</summary>
+    /// <summary>
+    /// Converts a value of any enumeration that the other overloads accept. Leaves <paramref name="type"/> unchanged for all other values.
+    /// </summary>
     public static void Convert(ref TarvDataType type, object? value) => type = value switch
     {
         ItemDropType drop => Convert(drop),

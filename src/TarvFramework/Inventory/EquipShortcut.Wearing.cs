@@ -201,8 +201,8 @@ public partial class EquipShortcut : IStatusChanged
         isLending = true;
         try
         {
-            // One ability can be a requirement of another, or even forbid itself. A limited number of
-            // passes keeps this from going on forever.
+            // Lending an ability can change whether the wearer meets the requirements of others, or even its own. So the
+            // check is repeated, up to a maximum number of passes.
             for (var passes = abilityLearnPoints.Length; passes >= 0 && Lend(c); passes--) { }
         }
         finally

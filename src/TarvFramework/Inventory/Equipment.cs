@@ -229,8 +229,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns the material of the object that is attached to the wearer; null to keep the template's. Portraits can have their own
-    /// material. Unless the level has its own looks, that material is used only if <see cref="viewerMaterial"/> is set as well.
+    /// Returns the material for the object that is attached to the wearer; null to keep the template's. Portraits can have a material of
+    /// their own. It needs <see cref="viewerMaterial"/> to be set as well, unless the piece has its own looks at this level.
     /// </summary>
     public Material? GetViewerMaterial(int lvl, bool isPrefabView)
     {

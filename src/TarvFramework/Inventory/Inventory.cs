@@ -158,7 +158,7 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Adds each thing in the list whose chance succeeds. All methods with such a list use the chances.</summary>
+    /// <summary>Adds the things in the list. Each has its own chance of being added.</summary>
     public void Add(ItemGain[] list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var gain in list)
@@ -170,7 +170,7 @@ public partial class Inventory : ISaveData
     {
         if (inventory == null)
             return;
-        // Returns ingredients that wait to be crafted to the other inventory, so that they are moved as well.
+        // Puts gathered ingredients back into the other inventory first, so that they are moved as well.
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);

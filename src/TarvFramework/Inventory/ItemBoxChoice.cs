@@ -111,7 +111,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private GUIBox? box;
     private ItemCollector? collector;
 
-    /// <summary>The definition of the object in the scene that is the box; null if it has none.</summary>
+    /// <summary>The definition of the scene object that serves as the item box; null if it has none.</summary>
     private IContent? scenery;
 
     /// <summary>The action of each button: the index of the entry to take, <see cref="Exit"/> or <see cref="TakeAll"/>.</summary>

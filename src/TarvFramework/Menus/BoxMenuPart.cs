@@ -54,7 +54,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Notifies listeners if the listed content was changed without a notification.</summary>
+    /// <summary>Notifies listeners of changes to the listed content that haven't been reported yet.</summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion

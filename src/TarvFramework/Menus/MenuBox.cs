@@ -89,7 +89,7 @@ public abstract class MenuBox(BoxMenuPart part)
     public virtual void Accept(int index) { }
 
     /// <summary>Called when the player cancels. Can go back one step within the box.</summary>
-    /// <returns>Whether there was a step to go back. Otherwise the previous box becomes the current one.</returns>
+    /// <returns>Whether the box itself has gone back one step. Otherwise the previous box becomes the current one.</returns>
     public virtual bool GoBack() => false;
 }
 

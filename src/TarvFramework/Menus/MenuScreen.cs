@@ -220,7 +220,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Prevents an endless circle of screens that open each other. They go back one by one, and finally to what opened the first of them.
+    /// Keeps screens that have opened each other from going back to each other forever. They go back one by one, and
+    /// the last one goes back to whatever opened the first.
     /// </summary>
     private void JoinCircle(MenuScreen? caller)
     {
@@ -323,8 +324,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             RunCloseEvent(static () => { });
     }
 
-    /// <summary>Closes the screen before a button has its effect.</summary>
-    /// <param name="call">The button, whose effect follows when the screen has closed.</param>
+    /// <summary>
+    /// Closes the screen for a button that opens something else or has another effect. The effect follows when the screen has closed.
+    /// </summary>
+    /// <param name="call">The button that the player has chosen.</param>
     public void Close(MenuScreenItem call)
     {
         callOnClose = call.OnlyCloses ? null : call;

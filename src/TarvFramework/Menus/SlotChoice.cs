@@ -317,7 +317,7 @@ internal sealed class SaveBackground
             boxes.Add(image.Init());
     }
 
-    /// <summary>Closes the dialogue's own pictures, but not the general ones.</summary>
+    /// <summary>Closes the dialogue's own pictures. The general ones stay until <see cref="Release"/> is called.</summary>
     public void Close()
     {
         foreach (var box in boxes)

@@ -76,7 +76,10 @@ public class QuestLayout : BaseData
             ("%ti", type?.GetIconTextCode() ?? ""), ("%t", quest.GetText()), ("%i", quest.GetIconTextCode()));
     }
 
-    /// <summary>Replaces the code for the rewards. If the text contains several of the three codes, only one is replaced.</summary>
+    /// <summary>
+    /// Replaces "%ral", "%rex" or "%rit" with the rewards. If the text contains several of these
+    /// codes, only the first in this order is replaced.
+    /// </summary>
     private string FillRewards(string text, Combatant? combatant, QuestReward reward)
     {
         foreach (var (code, addExp, addItem) in new[] { ("%ral", true, true), ("%rex", true, false), ("%rit", false, true) })

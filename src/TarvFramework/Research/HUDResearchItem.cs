@@ -30,7 +30,7 @@ public class HUDResearchItem : HUDElement
     };
 }
 
-/// <summary>Shows a research item with HUD elements inside a choice or a dialogue.</summary>
+/// <summary>HUD elements that show a research item inside a button or a dialogue.</summary>
 public class ResearchItemHUDWrapper(ResearchItem item, Combatant? combatant, HUDElement[] elements) : HUDWrapper(elements)
 {
     public ResearchItem Item => item;

@@ -140,7 +140,7 @@ public partial class ShopScreen
         }
     }
 
-    /// <summary>Buys the goods that the player has clicked on.</summary>
+    /// <summary>Buys the thing that the player has clicked on. Returns false if that isn't possible.</summary>
     public bool? Clicked(DragInfo drag)
     {
         if (drag.Shortcut is not ShopWrapperShortcut entry || IsOver || closeFlag || boxes[ShopBox.List] is not { } list || !CanBuy(entry, User))

@@ -196,7 +196,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     private int baseID;
     private int currentID;
 
-    /// <summary>The kind that listeners were last notified of.</summary>
+    /// <summary>The value of <see cref="currentID"/> that listeners were last notified of.</summary>
     private int lastCurrentID;
 
     public event DefenceAttributeIDChanged? Changed;

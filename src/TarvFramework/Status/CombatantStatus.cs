@@ -131,8 +131,7 @@ public partial class CombatantStatus : ISaveData
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
             entry.CheckBounds();
-            // No combatant may begin dead: "full" is only the default start value, so it can't be
-            // meant for a value that kills when it is full.
+            // No combatant may begin dead. If a value kills when it is full, a full start value can't be intended: it is only the default.
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
                 entry.InitValue(entry.GetMinValue());
         }

@@ -73,7 +73,7 @@ internal static class StatusRequirementEvents
             value.Changed -= notify.StatusValueChanged;
     }
 
-    /// <summary>Subscribes to the events for all other conditions. These only report that something has changed.</summary>
+    /// <summary>Subscribes to the events for conditions on abilities, equipment, groups and battles, or unsubscribes from them.</summary>
     private static void SubscribeToParts(StatusNeeded needed, Combatant combatant, IStatusChanged notify, bool on)
     {
         var (battle, actions) = (combatant.Battle, combatant.Actions);

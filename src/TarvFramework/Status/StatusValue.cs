@@ -114,8 +114,8 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// The status value that is the maximum of this consumable one. Null if the settings name this value itself or
-    /// another consumable one. This value then has its own limits.
+    /// The status value that sets the maximum of this one. Null if this value has its own limits, because it isn't consumable
+    /// or because the settings name another consumable value.
     /// </summary>
     private StatusValue? Maximum =>
         IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;

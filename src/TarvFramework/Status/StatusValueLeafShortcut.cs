@@ -54,7 +54,7 @@ public enum UpgradeDisplayType
     /// <summary>The combatant doesn't meet the requirements, or the value can't grow any more.</summary>
     RequirementsFail = 2,
 
-    /// <summary>There is no upgrade to show. Menus can also leave out the upgrades of values that can't grow any more.</summary>
+    /// <summary>There is no upgrade, or the value can't grow any more and the menu hides such upgrades.</summary>
     NoUpgrade = 3,
 }
 

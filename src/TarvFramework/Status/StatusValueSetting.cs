@@ -61,7 +61,10 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool noRegeneration;
     public ExperienceType expType;
 
-    /// <summary>Which amount is the maximum of experience that raises no level.</summary>
+    /// <summary>
+    /// What limits experience that raises no level: <see cref="maxValue"/>, or the amount that the
+    /// development sets for the current or the next level.
+    /// </summary>
     public NoneExperienceMaxType expNoneMaxType;
 
     /// <summary>

@@ -51,7 +51,7 @@ public class MoveAITargetPositionCheck : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings of this class are among the move AI's own, under other names.
+        // In older data, these settings are stored directly in the move AI, under other names.
         if (!data.Contains<bool>("tcIgnYDist"))
             return;
         data.Get("tcIgnYDist", ref ignoreHeightDistance);
@@ -125,7 +125,7 @@ public class MoveDetection : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for the line of sight are among the fields of this class.
+        // In older data, the settings for the line of sight are stored directly in this object.
         if (!data.Contains<bool>("useRaycast"))
             return;
         data.Get("useRaycast", ref raycastLOS.useRaycast);

@@ -77,7 +77,7 @@ public class MoveAIHunting : MoveAIReaction
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for hunting are among the move AI's own.
+        // In older data, the settings for hunting are stored directly in the move AI.
         if (!data.TryRead("useHunting", out bool used))
             return;
         enabled = used;
@@ -158,7 +158,7 @@ public class MoveAIFlee : MoveAIReaction
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for fleeing are among the move AI's own.
+        // In older data, the settings for fleeing are stored directly in the move AI.
         if (!data.TryRead("useFlee", out bool used))
             return;
         enabled = used;

@@ -164,7 +164,7 @@ public class MoveAISetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for hunting, for fleeing and for the target's position are among the fields of this class.
+        // In older data, the settings for hunting, for fleeing and for the target's position are stored directly in this object.
         if (!data.Contains<bool>("useHunting"))
             return;
         data.Get("randomPatrolHorizontalPlane", ref horizontalPlane);

@@ -184,7 +184,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy
         : CombatantAffiliationType.Ally;
 
-    // Before the action is performed
+    // The members below are used before the action is performed.
 
     /// <summary>Called when the queue has accepted the action.</summary>
     public virtual void ActionAdded() { }
@@ -201,7 +201,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the queue drops the action without performing it.</summary>
     internal void Drop() => GridPath = null;
 
-    // While the action is performed
+    // The members below are used while the action is performed.
 
     /// <summary>Switches the user's weapons on or off, if their settings ask for this in the current battle system.</summary>
     public virtual void AutoActivateUserDamageDealers(bool activate)
@@ -412,7 +412,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             EventEnded();
     }
 
-    // The end of the action
+    // The members below end the action.
 
     /// <summary>Called when a battle event has ended. Starts the next one, or ends the action.</summary>
     public virtual void EventEnded()
@@ -480,7 +480,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // If the lowest turn value acts first, the value is the time until the user's next turn, and has to be calculated now.
+            // If the combatant with the lowest turn value acts first, the value stands for the time until
+            // the next turn, and has to be calculated now.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;
@@ -527,7 +528,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             Tarv.Battle.Actions.Finished(this);
     }
 
-    // Tooltips while the action runs
+    // The members below show a tooltip while the action is performed.
 
     private void ShowTooltip()
     {

@@ -325,7 +325,7 @@ public class BattleActionHandler
             if (action.User is not { } user || !IsChosen(action) || IsInReach(action)
                 || (action.waited += seconds) <= (action.moveToTarget ? LongestWalk : LongestWait))
                 continue;
-            // RemoveFromUser also drops the user's other actions.
+            // This removes all actions of the user, so the list can lose several entries.
             RemoveFromUser(user);
             i = Math.Min(i, actionList.Count);
         }

@@ -34,7 +34,7 @@ public class BattleAnimation : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for each battle system are among the fields of this class.
+        // In older data, the settings for each battle system are stored directly in this object.
         if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
             battleSystemCheck.SetData(data);
     }

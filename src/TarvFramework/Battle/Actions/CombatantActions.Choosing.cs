@@ -82,7 +82,7 @@ public partial class CombatantActions
     /// <summary>
     /// Ends the turn while events at its start are still running. After these events, the turn begins as usual, but is over at once.
     /// </summary>
-    /// <returns>False if no event at the start of a turn is running.</returns>
+    /// <returns>Whether an event at the start of the turn is still running. Otherwise nothing happens.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)

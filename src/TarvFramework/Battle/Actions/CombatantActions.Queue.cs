@@ -35,7 +35,7 @@ public partial class CombatantActions
             AddBesideTurn(action!);
             return;
         }
-        // Keep this order: the menu closes only while the combatant is still choosing.
+        // The menu has to be closed before IsChoosing is reset, since it closes only while the combatant is choosing.
         owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
         // Only one move is possible in each turn. The player may have chosen a second one while the first was still waiting.

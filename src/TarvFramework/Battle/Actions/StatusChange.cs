@@ -29,7 +29,7 @@ public class StatusChange : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for the sound are among the fields of this class.
+        // In older data, the settings for the sound are stored directly in this object.
         if (data.Contains<bool>(nameof(PlayAudioCombatant.useSoundType)))
             audioSetting.SetData(data);
     }

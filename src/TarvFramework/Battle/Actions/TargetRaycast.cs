@@ -255,7 +255,7 @@ public class TargetRaycast : BaseData
             var isMouse = useMousePosition && (!mouseOnlyPlayer || user == Tarv.Game.ActiveGroup.Leader);
             var place = isMouse ? new(Tarv.Control.MousePosition, 0) : Tarv.GameSettings.GetScreenCenter();
             point = VectorHelper.GUIToScreen(place + screenOffset);
-            // A ray that starts at the user needs a point in the world.
+            // A ray that starts at the user has to aim at a point in the world, instead of one on the screen.
             if (rayOrigin == TargetRayOrigin.User)
                 point = ScreenRayPoint(point);
         }

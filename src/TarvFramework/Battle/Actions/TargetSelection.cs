@@ -66,7 +66,7 @@ public class TargetSelection : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings in these objects are among the fields of this class.
+        // In older data, the settings that have their own objects now are stored directly in this one.
         if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
             battleSystemCheck.SetData(data);
         if (limitAbilityUse && (data.ContainsArray<int>("useAbilityType") || data.ContainsArray<int>("useAbility")))

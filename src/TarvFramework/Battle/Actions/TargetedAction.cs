@@ -95,7 +95,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     }
 
     /// <summary>
-    /// Applies the effect to the targets. Each calculation has new results. Nothing changes if the user is dead or there are no targets.
+    /// Applies the effect to the targets, unless the user is dead or there are no targets.
+    /// Replaces the results of the previous calculation.
     /// </summary>
     public sealed override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
     {

@@ -177,7 +177,7 @@ public class BattleRangeSetting : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the grid's shape is among the fields of this class.
+        // In older data, the grid's shape is stored directly in this object.
         if (data.Contains<int>("gridRange"))
             gridSettings.SetData(data);
     }

@@ -87,7 +87,7 @@ public class ValueChange : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for attributes are among the fields of this class.
+        // In older data, the settings for attributes are stored directly in this object.
         if (!data.Contains<bool>("useEffectAttributes"))
             return;
         useAttributeChanges = true;
@@ -192,7 +192,7 @@ public class ValueChange : BaseData
         var before = status.GetValue();
         Apply(status, change, isCritical);
         target.MarkStatusBoundsCheck();
-        // A hit counts as an attack even if it does no damage. Healing somebody who is already healthy is no attack.
+        // A hit counts as an attack even if it does no damage. Healing somebody who is already healthy isn't an attack.
         if (status.IsConsumable() && (status.GetValue() < before || status.GetValue() == before && !Raises(change, before)))
         {
             target.CheckAggressive(AggressionType.OnDamage, user);

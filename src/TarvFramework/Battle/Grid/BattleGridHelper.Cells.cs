@@ -211,8 +211,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Returns whether nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">If the target's centre is hidden, points at this distance from it are checked too, in cells; 0
-    /// for the centre alone. One visible point is enough.</param>
+    /// <param name="cellArea">If the target's centre is hidden, points around the centre are checked too, and one visible point is enough.
+    /// This is their distance from the centre, in cells; 0 to check only the centre.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)
     {

@@ -39,7 +39,7 @@ public class GridCellEvent : BaseData
     {
         switch (type)
         {
-            // Pass a copy: the ability removes targets that it can't hit from its list, but the next events still need them.
+            // Passes a copy of the list, since the ability removes all targets that it can't hit. The next events still need them.
             case GridCellEventType.Ability when UseAbility(cell, [.. targets], finishedCallback):
                 return;
             case GridCellEventType.StatusEffect:

@@ -14,8 +14,8 @@ internal readonly record struct GridCommandOptions(
     GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
 
 /// <summary>
-/// Base class of commands for which the player selects a cell of the grid. Closing a selection calls the method
-/// that was passed to its start; clearing it doesn't.
+/// Base class of commands for which the player selects a cell of the grid. <see cref="Close"/> notifies the code that has started the
+/// selection. <see cref="Clear"/> ends the selection without a notification.
 /// </summary>
 public abstract class GridCommandSettings : BaseData
 {
@@ -175,7 +175,7 @@ public abstract class GridCommandSettings : BaseData
         CanSelect = false;
         SelectCell(cell, isHover: true);
         CloseInfoBox();
-        // Without this, the same key press would answer the box that opens now.
+        // Without this, the same key press would also answer the question that opens now.
         Tarv.InputKeys.ResetInputAxes();
         if (Options.Question is { } question)
             question.Show(User!.GetName(), AcceptQuestionClosed);

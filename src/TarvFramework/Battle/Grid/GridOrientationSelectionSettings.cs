@@ -20,7 +20,9 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
         && user is { Status: { StopMove: false, StopMovement: false } } && user.BattleMenu is not { Mode: BattleMenuMode.GridOrientation };
 
-    /// <summary>Turns the combatant, or lets the player choose. Returns true even if there is nobody to turn to.</summary>
+    /// <summary>
+    /// Turns the combatant towards the targets, or lets the player choose the direction. Returns true even if there is no target.
+    /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))

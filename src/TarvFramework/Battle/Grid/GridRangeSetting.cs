@@ -39,7 +39,7 @@ public class GridRangeSetting : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for the line of sight are among the fields of this class.
+        // In older data, the settings for the line of sight are stored directly in this object.
         if (data.Contains<bool>("losBlockedCells"))
             lineOfSight.SetData(data);
     }
@@ -119,8 +119,8 @@ public class GridRangeSetting : BaseData
 public class GridLineOfSight : BaseData
 {
     /// <summary>
-    /// If a cell's centre is hidden, points at this distance from it are checked too, in cells: 0 for the centre alone,
-    /// up to 0.5 for the edges. One visible point is enough.
+    /// If a cell's centre is hidden, points around the centre are checked too, and one visible point is enough. This is their distance from
+    /// the centre, in cells: 0.5 for the edges, 0 to check only the centre.
     /// </summary>
     public float visibleCellArea;
 

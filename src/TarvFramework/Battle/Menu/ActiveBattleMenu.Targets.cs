@@ -366,7 +366,7 @@ public partial class ActiveBattleMenu
             IsOpen = false;
     }
 
-    /// <summary>Returns to the menu in any case, since turning is no action.</summary>
+    /// <summary>Returns to the menu even if the player has accepted a direction, since turning isn't an action.</summary>
     public void EndGridOrientationSelection(bool accepted) => Back();
 
     public void EndGridOrientationSelectionClose(bool accepted) => IsOpen = false;

@@ -50,7 +50,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     public GUIBox? Box { get; private set; }
 
-    /// <summary>The GUI box outside the menu in which a click started the choice of a target; null if the menu itself started it.</summary>
+    /// <summary>
+    /// The GUI box in which the player has clicked on the ability or item whose target is being chosen, for example a
+    /// HUD. Null if it was chosen in the battle menu itself.
+    /// </summary>
     public GUIBox? TargetOriginBox { get; set; }
 
     public BattleMenuMode Mode { get; private set; }

@@ -24,7 +24,7 @@ public class BattleMenuItem : BaseData
         base.SetData(data);
         if (data.GetFile(nameof(settings)) != null)
             return;
-        // In older data, the settings are stored under the name of their type, or among the command's own fields.
+        // In older data, the settings are stored under the name of their type, or directly in the command.
         EditorAutoSetup(nameof(settings));
         settings.SetData(data.GetFile(OlderName(type)) ?? data);
     }

@@ -15,7 +15,9 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     /// <summary>The menu's mode while it lists abilities, items or AI, instead of their types.</summary>
     internal abstract BattleMenuMode ListMode { get; }
 
-    /// <summary>Whether the command's button, or the button of a type, opens a list of types first.</summary>
+    /// <summary>
+    /// Whether the buttons that the command adds to the menu open a list of types first, instead of the abilities, items or AI themselves.
+    /// </summary>
     internal virtual bool StartsWithTypes => false;
 
     private protected abstract BaseTreeType GetTypeSetting(int typeID);

@@ -113,7 +113,7 @@ public class ShakeEventMover : TimedMotion
         strength = new(xIntensity, yIntensity, zIntensity);
         phase = 0;
         shift = Vector3.Zero;
-        // Music is the earliest turn in a frame. The object has to be back in its place before anything else moves it.
+        // Puts the object back in its place before anything else moves it in the next frame: Turn.Music comes first in each frame.
         Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>
         {

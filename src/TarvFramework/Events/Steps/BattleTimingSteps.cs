@@ -21,7 +21,9 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     }
 }
 
-/// <summary>Base class of the steps that change a number in a combatant's turn, such as the action time.</summary>
+/// <summary>
+/// Base class of the steps that change one of a combatant's numbers in battle, such as the time left for choosing an action.
+/// </summary>
 public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
@@ -44,7 +46,9 @@ public abstract class TurnStateStep : BaseEventStep
     }
 }
 
-/// <summary>Base class of the steps that check a number in a combatant's turn, such as the action time.</summary>
+/// <summary>
+/// Base class of the steps that check one of a combatant's numbers in battle, such as the time left for choosing an action.
+/// </summary>
 public abstract class TurnStateCheckStep : BaseEventCheckStep
 {
     public VariableValueCheck check;

@@ -194,12 +194,14 @@ public class ProgressResearchStep : BaseEventStep
     /// <summary>The research item's index in its research tree.</summary>
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
-    /// <summary>Which research items advance: only those researched by hand or only those that take time. "None" advances all.</summary>
+    /// <summary>
+    /// Which research items advance: only those that advance by events alone, or only those that take time. "None" advances all.
+    /// </summary>
     public ResearchItemDuration duration;
 
     public bool resetProgress;
 
-    /// <summary>How far the research advances: in seconds if it takes time, in steps if it is done by hand.</summary>
+    /// <summary>The progress that is added to the research; in seconds for research that takes time.</summary>
     public EventFloat progress = new();
 
     public override string GetNodeDetails() =>

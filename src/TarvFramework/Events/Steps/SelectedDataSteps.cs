@@ -120,7 +120,9 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
-    /// <summary>True for a single ability: combatants who don't know it are skipped.</summary>
+    /// <summary>
+    /// Whether to try the next combatant if the first one doesn't know the ability. Not needed if all abilities are selected.
+    /// </summary>
     protected override bool AsksNext => !allAbilities;
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)

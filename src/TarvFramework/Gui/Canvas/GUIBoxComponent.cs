@@ -272,7 +272,10 @@ public class UIChoiceButtonComponent : Script, IPointerClick
         children.Clear();
     }
 
-    /// <summary>Passes the button's colour on. This runs late in the frame, when the button has already set its own colour.</summary>
+    /// <summary>
+    /// Passes the button's colour on to the texts and icons inside it. This runs late in the frame,
+    /// when the button has already set its own colour.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (box == null || settings == null || !button.IsAlive() || button.Target is not { } own)

@@ -83,7 +83,7 @@ public class NewUIButtonSettings : BaseData
     public bool useInactiveColor;
     public Color inactiveColor = new(1, 1, 1, 0.5f);
 
-    /// <summary>Reads older data, which stored these values among the skins.</summary>
+    /// <summary>Reads older data, which stored these values directly in <see cref="GUIBoxSkins"/>.</summary>
     internal void SetOlderData(DataObject data, string kind)
     {
         if (!data.TryRead(kind + "FadeMode", out ChildColorFadeMode mode))

@@ -67,7 +67,7 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // Passes null instead of a box that would return the objects to the pool: the template is still needed after the next layout.
+        // Passes no box that would return the objects to the pool at the next layout, since the template is still needed then.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 

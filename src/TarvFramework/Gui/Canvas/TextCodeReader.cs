@@ -15,7 +15,10 @@ internal sealed class TextCodeReader
     private readonly TextLayout.TextLook defaults;
     private TextLayout.TextLook current, wanted;
 
-    /// <summary>The previous value of each part of the format, for example of its colour or size.</summary>
+    /// <summary>
+    /// The format to which <see cref="TextCode.Last"/> returns. Each part of it, such as the colour or size,
+    /// has the value from before its own last change.
+    /// </summary>
     private TextLayout.TextLook previous;
 
     /// <summary>The position in the text where reading continues.</summary>

@@ -137,7 +137,8 @@ public partial class DialogueContent
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // If the choices fill only a part of the circle, the gap between the last and the first one is wider or narrower than a step.
+        // If the choices fill only a part of the circle, the distance between the last and the first one
+        // differs from the distance between neighbours.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)

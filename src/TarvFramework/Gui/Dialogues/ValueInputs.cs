@@ -424,8 +424,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     private GuiStyle? style;
     private CanvasInput? input;
 
-    // For the immediate GUI: whether the accept key has just requested editing, whether the field is
-    // being edited, and since when, in real time.
+    // Only for the immediate GUI. "begins" is true when the accept key has just been pressed to edit the field, "isFocused" while the
+    // player edits it, and "editedSince" is when that began, in real time.
     private bool begins, isFocused;
     private double editedSince;
 

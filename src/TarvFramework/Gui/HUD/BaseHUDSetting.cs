@@ -24,7 +24,7 @@ public abstract class BaseHUDSetting : BaseTypeData
         _ => null,
     };
 
-    /// <summary>Reads the pictures of the HUD's box from older data, where they are among the other settings.</summary>
+    /// <summary>Reads the pictures of the HUD's box from older data, where they are stored directly in the HUD's settings.</summary>
     protected static void ReadOlderImages(DataObject data, HUDImageSettings image)
     {
         if (data.Contains<bool>("showBackground"))
@@ -76,6 +76,6 @@ public abstract class BaseHUDSetting : BaseTypeData
 
     public virtual void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) { }
 
-    /// <summary>Places the second or a later box.</summary>
+    /// <summary>Called for each of the HUD's boxes except the first. Places the box, for example next to the previous one.</summary>
     public virtual void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) { }
 }

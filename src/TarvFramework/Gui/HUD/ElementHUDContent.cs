@@ -212,7 +212,7 @@ public class InformationHUDContent : ElementHUDContent
             SetAutoUpdate(setting.updateInterval);
     }
 
-    /// <summary>Creates the content of a menu page.</summary>
+    /// <summary>Creates the content for a page of a menu, which has no HUD settings.</summary>
     public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) => elements = element ?? [];
 
     protected override string? Title => setting?.GetTitle(content: null);

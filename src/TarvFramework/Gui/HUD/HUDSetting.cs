@@ -74,7 +74,7 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
 
     protected override string NameOf(HUDSetting entry) => entry.name;
 
-    /// <param name="individuals">Whether to create only the HUDs that each combatant has.</param>
+    /// <param name="individuals">Whether to create only the HUDs that show a single combatant.</param>
     public List<HUD> Create(bool individuals = false, int factionID = -1)
     {
         List<HUD> list = [];

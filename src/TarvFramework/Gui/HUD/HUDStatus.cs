@@ -69,7 +69,7 @@ public class HUDStatus : HUDElement
     public ChanceHUD? hitChance;
     public ChanceHUD? criticalChance;
 
-    // When the element is shown.
+    // The following fields decide when the element is shown.
 
     /// <summary>Whether the element is shown only under certain conditions. Otherwise it is always shown.</summary>
     public bool useRequirements;

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>HUD elements inside a choice or a dialogue.</summary>
+/// <summary>HUD elements that are shown inside a button or a dialogue.</summary>
 public abstract class HUDWrapper(HUDElement[]? elements = null)
 {
     /// <summary>The elements, in the order in which they are drawn.</summary>

@@ -49,15 +49,15 @@ public class TypeImagePortrait : ImagePortrait
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 }
 
-/// <summary>A portrait that can also be a live view of an object, filmed by its own camera.</summary>
+/// <summary>A portrait that can also be a live view of an object, which has its own camera.</summary>
 public abstract class PrefabViewPortrait : BasePortrait
 {
-    /// <summary>The filmed object; null until it is first needed.</summary>
+    /// <summary>The live view; null until it is first needed.</summary>
     protected PrefabViewInstance? View { get; private set; }
 
     public PrefabViewInstance PrefabView => View ??= new(this);
 
-    /// <summary>Whether the portrait's owner provides the object.</summary>
+    /// <summary>Whether the live view shows an object that the portrait's owner provides.</summary>
     public abstract bool CanSetPrefab { get; }
 
     public abstract PrefabViewCameraSettings Camera { get; }
@@ -70,11 +70,11 @@ public abstract class PrefabViewPortrait : BasePortrait
             PrefabView.SetPrefab(prefab);
     }
 
-    /// <summary>Whether to film an object, instead of showing a picture.</summary>
+    /// <summary>Whether the portrait is a live view of an object, instead of a picture.</summary>
     protected abstract bool UsesView { get; }
 
     /// <summary>
-    /// The object to film if the owner provides none, its rotation in degrees, and the path of the child that the camera looks at.
+    /// The object to show if the owner provides none, its rotation in degrees, and the path of the child that the camera looks at.
     /// </summary>
     internal abstract (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model { get; }
 
@@ -106,7 +106,7 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     public bool setPrefab;
     public WorldObject? prefab;
 
-    /// <summary>How far the filmed object is turned, in degrees.</summary>
+    /// <summary>How far the object in the live view is turned, in degrees.</summary>
     public Vector3 rotation;
 
     /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
@@ -148,7 +148,7 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     }
 }
 
-/// <summary>The portrait of a combatant. Its filmed figure wears what the combatant wears.</summary>
+/// <summary>The portrait of a combatant. In a live view, the figure wears what the combatant wears.</summary>
 public class CombatantPrefabViewPortrait : PrefabViewPortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
@@ -165,7 +165,7 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
     /// <summary>Whether to show everything that the combatant wears, even pieces that usually aren't visible.</summary>
     public bool ignoreEquipmentViewerConditions;
 
-    /// <summary>How far the filmed object is turned, in degrees.</summary>
+    /// <summary>How far the object in the live view is turned, in degrees.</summary>
     public Vector3 rotation;
 
     /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>

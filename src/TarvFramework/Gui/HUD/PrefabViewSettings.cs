@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Settings for portraits that show live views of objects. The objects are filmed far away from the scene, each at its own position.
+/// Settings for portraits that are live views of objects. The objects stand far away from the scene,
+/// each at its own position and with its own camera.
 /// </summary>
 public class PrefabViewSettings : BaseData
 {
@@ -16,7 +17,7 @@ public class PrefabViewSettings : BaseData
     private readonly Dictionary<TargetTexture, Queue<TargetTexture>> textures = [];
     private WorldObject? parent;
 
-    /// <summary>The parent of everything that is filmed.</summary>
+    /// <summary>The parent of all objects, cameras and backgrounds of live views.</summary>
     public Transform Parent
     {
         get
@@ -42,28 +43,28 @@ public class PrefabViewSettings : BaseData
         free.Enqueue(instance);
     }
 
-    /// <summary>Places a camera or a background relative to the filmed object.</summary>
+    /// <summary>Places a camera or a background relative to the object in the live view.</summary>
     internal static void Place(WorldObject placed, Transform target, Vector3 offset, bool localSpace) =>
         placed.Transform.Position = localSpace ? target.PointToWorld(offset) : target.Position + offset;
 }
 
-/// <summary>The camera that films a portrait.</summary>
+/// <summary>The camera of a portrait that is a live view of an object.</summary>
 public class PrefabViewCameraSettings : BaseData
 {
-    /// <summary>The template of the camera that films portraits.</summary>
+    /// <summary>The template of the camera; null for no live view.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset from the filmed object to the camera.</summary>
+    /// <summary>The offset from the object in the live view to the camera.</summary>
     public Vector3 offset = new(0, 0, 2);
 
-    /// <summary>Whether the offset follows the filmed object's rotation, so that Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the rotation of the object in the live view, so that Z points where the object looks.</summary>
     public bool localSpace = true;
 
-    /// <summary>Whether the camera is turned towards the filmed object. Otherwise it keeps its own rotation.</summary>
+    /// <summary>Whether the camera is turned towards the object in the live view. Otherwise it keeps its own rotation.</summary>
     public bool lookAt = true;
 
     /// <summary>
-    /// The template of the texture that the camera films into, with its size and format. Each portrait uses its own copy.
+    /// The template of the texture that the camera draws into, with its size and format. Each portrait uses its own copy.
     /// </summary>
     public TargetTexture? renderTexture;
 
@@ -87,27 +88,27 @@ public class PrefabViewCameraSettings : BaseData
         : Tarv.MenuSettings.prefabView.GetRenderTexture(renderTexture).Alive() ?? new(renderTexture.Description);
 }
 
-/// <summary>Where filmed objects are placed, and how they are kept from moving.</summary>
+/// <summary>Where the objects in live views are placed, and how they are kept from moving.</summary>
 public class PrefabViewPrefabSettings : BaseData
 {
-    /// <summary>The position of the first filmed object, far from everything that the player can see.</summary>
+    /// <summary>The position of the first object, far from everything else that the player can see.</summary>
     public Vector3 position = new(-1000, -1000, -1000);
 
-    /// <summary>The offset from each filmed object to the next, large enough that no camera sees two of them.</summary>
+    /// <summary>The offset from each object to the next, large enough that no camera sees two of them.</summary>
     public Vector3 offset = new(0, -10, 0);
 
-    /// <summary>The layer for filmed objects, which the cameras must show.</summary>
+    /// <summary>The layer for the objects in live views, which their cameras must show.</summary>
     public int viewLayer;
     public bool setChildLayers = true;
 
     /// <summary>
-    /// Whether to switch off the colliders of filmed objects, so that the objects don't push each other. To keep them
+    /// Whether to switch off the colliders of the objects in live views, so that they don't push each other. To keep them
     /// from moving, set <see cref="rigidbodiesKinematic"/>.
     /// </summary>
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>For each position at which objects are filmed, whether an object is there.</summary>
+    /// <summary>Whether each of the positions for objects is taken.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -135,7 +136,7 @@ public class PrefabViewPrefabSettings : BaseData
         return made;
     }
 
-    /// <summary>Keeps a filmed object from falling and from touching anything.</summary>
+    /// <summary>Keeps the object in a live view from falling and from touching anything.</summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
         foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>(inactive: true))
@@ -157,28 +158,28 @@ public class PrefabViewPrefabSettings : BaseData
                 child.WorldObject.Layer = viewLayer;
     }
 
-    /// <param name="prefabInstance">The filmed object. Even if it has already been destroyed, its position becomes free.</param>
+    /// <param name="prefabInstance">The object in the live view. Even if it has already been destroyed, its position becomes free.</param>
     /// <param name="spawnIndex">The index of the position that becomes free; −1 if another object will take it over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
         // Destroyed immediately, since another object can get its position in this frame.
-        // Otherwise the next camera would film both objects.
+        // Otherwise the next camera would show both objects.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
     }
 }
 
-/// <summary>The background behind a filmed object.</summary>
+/// <summary>The background behind the object in a live view.</summary>
 public class PrefabViewBackgroundSettings : BaseData
 {
     /// <summary>The template of the background; null for no background.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset from the filmed object to the background.</summary>
+    /// <summary>The offset from the object in the live view to the background.</summary>
     public Vector3 offset;
 
-    /// <summary>Whether the offset follows the filmed object's rotation, so that Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the rotation of the object in the live view, so that Z points where the object looks.</summary>
     public bool localSpace = true;
 
     /// <summary>How far the background is turned, in degrees.</summary>
@@ -200,7 +201,7 @@ public class PrefabViewBackgroundSettings : BaseData
         PrefabViewSettings.Place(prefabInstance, target, offset, localSpace);
 }
 
-/// <summary>An object that is filmed as long as its portrait is shown somewhere.</summary>
+/// <summary>A live view of an object. The object exists as long as its portrait is shown somewhere.</summary>
 public class PrefabViewInstance(PrefabViewPortrait setting)
 {
     private WorldObject? usedPrefab, background, camera;
@@ -209,14 +210,14 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
-    /// <summary>The index of the place where the object stands while it is filmed; −1 for none.</summary>
+    /// <summary>The index of the object's position; −1 while the object doesn't exist.</summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;
 
     public PrefabViewPortrait Setting => setting;
 
-    /// <summary>The filmed picture; null while the portrait isn't shown.</summary>
+    /// <summary>The image from the camera; null while the portrait isn't shown.</summary>
     public Texture? Image => texture;
 
     [Living] public WorldObject? PrefabInstance { get => field.Alive(); private set; }
@@ -260,8 +261,8 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     }
 
     /// <summary>
-    /// Called whenever something stops showing the portrait. When nothing shows it any more, destroys the
-    /// filmed object with its camera and background.
+    /// Called whenever something stops showing the portrait. When nothing shows it any more,
+    /// destroys the object with its camera and background.
     /// </summary>
     public void Clear()
     {

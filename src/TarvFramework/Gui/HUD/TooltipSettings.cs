@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>What tooltips explain, apart from the things under the cursor.</summary>
+/// <summary>Decides for which things tooltips appear even if the cursor isn't over them.</summary>
 public class TooltipSettings : BaseData
 {
     /// <summary>Whether a tooltip explains the selected choice even if the cursor isn't over it.</summary>

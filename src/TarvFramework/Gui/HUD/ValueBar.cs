@@ -15,8 +15,6 @@ public class ValueBar : BaseData
     /// <summary>Whether to draw nothing while the value is at its minimum.</summary>
     public bool hideEmpty;
 
-    // Whether each colour changes smoothly from one look of the bar to the next.
-
     /// <summary>
     /// Whether the colour of the filled part changes smoothly as the value falls from one look in
     /// <see cref="image"/> to the next. Otherwise it changes abruptly.

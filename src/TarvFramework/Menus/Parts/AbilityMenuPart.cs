@@ -82,7 +82,7 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
     public ContentSorter contentSorter = new();
 
-    // Which abilities are listed.
+    // The following fields decide which abilities are listed.
     public bool addAttacks;
 
     /// <summary>Whether to list the ability with which the combatant counters attacks.</summary>

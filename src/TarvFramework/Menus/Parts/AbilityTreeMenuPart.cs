@@ -70,7 +70,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
     public ContentSorter contentSorter = new();
 
-    // Which abilities are listed.
+    // The following fields decide which abilities are listed.
     /// <summary>Whether to list abilities that the combatant has learned and that can't reach another level now.</summary>
     public bool addLearned = true;
 
@@ -193,7 +193,9 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
-        /// <summary>If all trees share one list, their abilities are listed in the order in which the settings name the trees.</summary>
+        /// <summary>
+        /// The trees whose abilities are listed, in this order. If all trees share one list, the settings decide the order.
+        /// </summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 
         protected override bool HasBecome(IShortcut old, IShortcut entry) => entry.ID == old.ID;

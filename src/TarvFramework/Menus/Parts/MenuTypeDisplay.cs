@@ -19,7 +19,7 @@ public enum MenuTypeDisplay
 /// <summary>How two boxes of a menu part work together. Stored as a number.</summary>
 public enum MenuBoxDisplay
 {
-    /// <summary>Both use the same GUI box, one after the other.</summary>
+    /// <summary>A single GUI box shows the contents of both boxes, one after the other.</summary>
     Same = 0,
 
     /// <summary>Only one of the two boxes is open at a time.</summary>

@@ -69,7 +69,7 @@ public class QuestMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int questPortraitTypeID;
     public ContentSorter contentSorter = new();
 
-    // Which quests are listed.
+    // The following fields decide which quests are listed.
     public bool addInactive = true;
     public bool addActive = true;
     public bool addFinished = true;

@@ -94,7 +94,7 @@ public class ResearchMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
     public ContentSorter itemSorter = new();
 
-    // Which research items are listed.
+    // The following fields decide which research items are listed.
     public bool addResearchable = true;
 
     /// <summary>Whether to list items that can't be started because no more items can be researched at the same time.</summary>

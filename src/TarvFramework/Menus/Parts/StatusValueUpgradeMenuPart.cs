@@ -9,7 +9,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>The GUI box with the list of status values.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
 
-    // Which status values are listed.
+    // The following fields decide which status values are listed.
     public bool addUpgradeable = true;
 
     /// <summary>Whether to list status values whose upgrade the player can't pay for.</summary>

@@ -313,7 +313,7 @@ public class GridMoveStep : BaseAIActionStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings for the move on the grid are among the step's own.
+        // In older data, the settings for the move on the grid are stored directly in the step.
         if (data.Contains<int>("stopDistance"))
             gridMove.SetData(data);
     }
