@@ -325,7 +325,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Returns a connection to the screen on Linux, or null if there is no screen, since Raylib would crash then.
+    /// On Linux, returns a connection to the screen, or null if there is none: without a screen, Raylib would crash.
     /// Returns 0 on other systems, which need no connection.
     /// </summary>
     private static nint? FindScreen()

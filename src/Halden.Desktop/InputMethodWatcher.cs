@@ -52,7 +52,7 @@ internal sealed class InputMethodWatcher
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
-        // Sometimes the first Escape only closes a list of words.
+        // The first press may only close a list of suggested words, so the input method may need another one.
         mayNeedEscape = letters > 1;
         letters = 0;
         return isTaken;

@@ -16,7 +16,7 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether a button has really changed if Raylib reports another state than this record. Otherwise, one of the two may just be late.
+    /// Whether Raylib is right if it reports another state of a button than this record. False if one of the two may just be late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

@@ -34,7 +34,7 @@ public sealed class Mesh : EngineObject
     private float reach = -1;
     private int boneCount, bonesVersion;
 
-    /// <summary>Number of the arrays' current version. Raise it after changing an array that may have been drawn already.</summary>
+    /// <summary>The current version of the arrays. Increase it after changing an array that may have been drawn already.</summary>
     public int Version = 1;
 
     /// <summary>Whether all triangles have existing vertices, and all arrays the right length.</summary>

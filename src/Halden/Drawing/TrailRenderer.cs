@@ -27,8 +27,8 @@ public sealed class TrailRenderer : Renderer
     [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>
-    /// The end of the edge that leaves the trail, for example the tip of a blade, in the object's own space. The edge
-    /// begins at the object's position. Zero for no edge.
+    /// The end of the edge that draws the trail, in the object's own space. For a sword, this is the tip of the blade. The
+    /// edge begins at the object's position. Zero for no edge.
     /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
@@ -48,7 +48,7 @@ public sealed class TrailRenderer : Renderer
 
     public void Clear() => marks.Clear();
 
-    /// <summary>Fades the whole trail within some seconds, and then stops it.</summary>
+    /// <summary>Fades out the whole trail within the given number of seconds, and then ends it.</summary>
     public void FadeOut(float seconds)
     {
         if (seconds <= 0)
@@ -76,7 +76,9 @@ public sealed class TrailRenderer : Renderer
         marks.Clear();
     }
 
-    /// <summary>Called once in every frame, even while no camera sees the trail, so that it is complete when it comes into view.</summary>
+    /// <summary>
+    /// Called once in every frame, even while the trail isn't visible: the trail must be complete when it comes into view.
+    /// </summary>
     internal override void Advance(World world)
     {
         if (marked == world.Frame)
@@ -137,8 +139,8 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns where the trail would continue beyond <paramref name="b"/> if its edge kept turning as before. Without that, the trail of a
-    /// sword would look like a straight board in its first frames.
+    /// Returns where a trail would continue beyond <paramref name="b"/> if its edge kept turning as before. Without that, the
+    /// first frames of a cut would look like straight boards.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)
     {
@@ -151,10 +153,7 @@ public sealed class TrailRenderer : Renderer
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>
-    /// Returns both sides of the band at a mark, if there is no <see cref="Edge"/>. The band is turned
-    /// towards the camera, and gets narrower with age.
-    /// </summary>
+    /// <summary>Returns both sides of a trail without an edge. The trail is turned towards the camera, and narrows to a point.</summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;

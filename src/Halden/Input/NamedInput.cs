@@ -11,11 +11,11 @@ internal sealed class NamedInput(params Key[] plus)
     public Key[] Plus => plus;
     public Key[] Minus { get; init; } = [];
 
-    /// <summary>The gamepad's button with the same name.</summary>
+    /// <summary>The state of the gamepad button with this input's name.</summary>
     public ButtonState Pad;
     public float Stick;
 
-    /// <summary>Whether the gamepad's button counts as released until it is pressed again.</summary>
+    /// <summary>Whether that gamepad button counts as released until it is pressed again.</summary>
     public bool IsPadSilent;
     public SmoothAxis Axis { get; } = new();
 

@@ -13,7 +13,10 @@ public static class Navigation
         World.Current.Navigation.Ground.Nearest(point, distance, areas);
 }
 
-/// <summary>Gives the ground of this object and its descendants an area other than 0.</summary>
+/// <summary>
+/// Assigns the ground of this object and its descendants to one of the areas 0 to 31, so that
+/// <see cref="Navigation.Nearest"/> can leave it out. All other ground belongs to area 0.
+/// </summary>
 public sealed class NavigationArea : Component
 {
     [Stored] private int area;

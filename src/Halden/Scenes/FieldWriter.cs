@@ -87,8 +87,8 @@ internal class FieldWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Adds a text to the files, and returns its file name. The name combines those of the asset and of
-    /// the text's owner: "TarvProject.combatants.txt".
+    /// Adds a file for a text, and returns the file's name. This consists of the names of the asset and of the object
+    /// that the text belongs to: "TarvProject.combatants.txt".
     /// </summary>
     private string Beside(Dictionary<string, string> files, object owner, StoredField field, string text)
     {

@@ -116,7 +116,9 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the ability changes how many actions its targets have in the turn, in turn-based and phase battles.</summary>
     public bool changeActionsPerTurn;
 
-    /// <summary>Whether the ability changes the number of actions that its targets have used, instead of those that they have.</summary>
+    /// <summary>
+    /// Whether the ability changes how many actions its targets have already used in the turn, instead of how many they have in total.
+    /// </summary>
     public bool changeUsedActionsPerTurn;
 
     public FormulaOperator actionsPerTurnChangeOperator;

@@ -246,10 +246,12 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
         }
     }
 
-    /// <summary>Returns the slot's own content, for moving it to another slot. An ability keeps the slot's level.</summary>
+    /// <summary>
+    /// Returns the slot's content so that it can be moved to another slot. An ability keeps the level that was chosen for the slot.
+    /// </summary>
     public IShortcut? Held(int index) => this[index] == null ? null : slots[index];
 
-    /// <summary>Returns the shortcut in a slot for use, with the slot's level selected.</summary>
+    /// <summary>Returns the slot's content so that it can be used. An ability is set to the level that was chosen for the slot.</summary>
     public IShortcut? Take(int index)
     {
         var renewed = this[index];

@@ -188,7 +188,7 @@ public class GroupShortcutSlot : ISaveData
 
     public Combatant? Owner { get; }
 
-    /// <summary>The shortcut. Reading it returns what the owner currently has.</summary>
+    /// <summary>The slot's shortcut, updated to what its owner currently has.</summary>
     public IShortcut? Shortcut
     {
         get
@@ -202,7 +202,7 @@ public class GroupShortcutSlot : ISaveData
         }
     }
 
-    /// <summary>The shortcut that the slot itself stores, for moving it to another slot; null if <see cref="Shortcut"/> is null.</summary>
+    /// <summary>The slot's content, for moving it to another slot.</summary>
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
     /// <summary>

@@ -299,7 +299,7 @@ public class ActiveTimeBattle : PacedBattle
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
         {
-            // A fighter's choice can end the battle, and a death can take other fighters with it.
+            // Each pass through this loop can end the battle, or take other fighters out of it.
             if (!IsRunning || fighter.CheckDeath() || fighter is not { Dead: false, Battle.InBattle: true, Actions.FinishAttackQueue: false })
                 continue;
             if (fighter.Status.StopMove)

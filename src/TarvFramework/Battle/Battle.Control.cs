@@ -137,8 +137,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Lifts or restores a block. Lifts it only for the combatant whom the player controls, and
-    /// restores it only for the one for whom it was lifted.
+    /// Lifts or restores the block of the player's or the camera's controls. Lifts it only for the combatant whom the player controls,
+    /// and restores it only for the combatant for whom it was lifted.
     /// </summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
@@ -284,7 +284,10 @@ public partial class Battle
         LookAtMenuHolder();
     }
 
-    /// <summary>Keeps the blocks lifted for the next combatant. They are restored when that combatant's choice is over.</summary>
+    /// <summary>
+    /// Lets the next combatant take over the controls that were released for the old one. They are blocked
+    /// again when the next combatant's choice is over.
+    /// </summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
         if (old.TurnControlAllowed != AllowTurnControl.None)

@@ -371,7 +371,9 @@ public partial class BattleComponent
         }
     }
 
-    /// <summary>Marks the battle as finished or not, and the spawners of those who joined as well.</summary>
+    /// <summary>
+    /// Marks the battle as finished, or removes that mark. Does the same for the spawners of combatants who joined the battle.
+    /// </summary>
     public override void SetSceneID(bool finished)
     {
         base.SetSceneID(finished);

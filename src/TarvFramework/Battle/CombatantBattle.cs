@@ -246,7 +246,7 @@ public partial class CombatantBattle(Combatant owner)
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();
-        // Some status effects start automatically. Whether they do can depend on being in a battle.
+        // Whether a status effect starts automatically can depend on whether the combatant is in a battle.
         owner.SetStartEffects();
     }
 

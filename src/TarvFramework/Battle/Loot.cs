@@ -65,7 +65,7 @@ public class LootTable : BaseData
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
-    /// <returns>Whether the table was used.</returns>
+    /// <returns>False if the combatant's level or the variables don't allow the use of this table.</returns>
     public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType)
     {
         var level = isClassLevel ? combatant.ClassLevel : combatant.Level;

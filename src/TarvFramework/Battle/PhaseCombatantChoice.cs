@@ -11,10 +11,10 @@ public class PhaseCombatantChoice : BaseData, IChoice
     [TarvEditorHelp("Use Combatant Choice")] public bool useCombatantChoice = true;
     [TarvEditorHelp("Show Selection Box")] public bool showSelectionBox = true;
 
-    /// <summary>Whether the first member is picked automatically.</summary>
+    /// <summary>Whether the first member in the list always acts next. Otherwise the player chooses who does.</summary>
     [TarvEditorHelp("Auto Select")] public bool autoSelect;
 
-    /// <summary>Whether the last member who is left is picked automatically.</summary>
+    /// <summary>Whether the player doesn't have to choose if only one member is left.</summary>
     [TarvEditorHelp("Auto Select One")] public bool autoSelectOne;
 
     /// <summary>Whether the player can click on members in the scene to pick them.</summary>

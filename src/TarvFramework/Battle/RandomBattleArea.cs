@@ -46,8 +46,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// The chance that each entry of <see cref="combatant"/> is chosen, in percent unless the game settings define another range for
-    /// chances. There may be no battle if the values add up to less than that range.
+    /// The chance of each entry of <see cref="combatant"/>, in percent unless the game settings define another range for chances. If the
+    /// chances add up to less than 100 percent, there may be no battle.
     /// </summary>
     public float[] chance = [100];
 
@@ -146,7 +146,9 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 [MenuPath("Tarv Framework/Battles/Real Time Battle Area")]
 public class RealTimeBattleArea : BaseConditionComponent
 {
-    /// <summary>All colliders in the area. The player can have several, and is inside until the last of them has left.</summary>
+    /// <summary>
+    /// All colliders in the area, not only the player's. A player can have several colliders, and leaves the area with the last of them.
+    /// </summary>
     private readonly List<ColliderBase> inside = [];
 
     /// <summary>Whether this area has raised <see cref="Battle.RealTimeAreaCount"/>.</summary>

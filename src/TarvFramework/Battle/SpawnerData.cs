@@ -8,7 +8,7 @@ public class SpawnerData : ISaveData
 {
     private readonly List<Group> groups = [];
 
-    /// <summary>Time until each replacement, in seconds of battle time.</summary>
+    /// <summary>Time until each missing group is replaced, in seconds of battle time.</summary>
     private readonly List<float> respawn = [];
 
     private CombatantSpawner? spawner;

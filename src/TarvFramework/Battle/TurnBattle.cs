@@ -167,7 +167,8 @@ public abstract class TurnBattle : PacedBattle
         && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 
     /// <summary>
-    /// Performs waiting death actions of a decided battle. Its end waits for them, but no other action would start them any more.
+    /// Performs the death actions that are still waiting when the battle is decided. The battle can't end
+    /// before them, and no other action will start them.
     /// </summary>
     private void LetDecidedBattleEnd()
     {

@@ -73,7 +73,9 @@ public partial class ControlHandler
             Tell(BlockCameraChanged, change);
     }
 
-    /// <summary>Raises or lowers the blocks of the player and the camera together.</summary>
+    /// <summary>
+    /// Adds blocks to the controls of both the player and the camera, or removes them if <paramref name="add"/> is negative.
+    /// </summary>
     public void SetBlockControl(int add, bool notify = true)
     {
         SetBlockPlayer(add, notify);

@@ -45,24 +45,16 @@ public class CursorSettings : BaseData
     /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can only be used on its user.
-    /// </summary>
+    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on its own user.</summary>
     public CursorChange targetSelfNone = new();
 
-    /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on allies.
-    /// </summary>
+    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on allies.</summary>
     public CursorChange targetAllyNone = new();
 
-    /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on enemies.
-    /// </summary>
+    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on enemies.</summary>
     public CursorChange targetEnemyNone = new();
 
-    /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on anybody.
-    /// </summary>
+    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on anybody.</summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 
@@ -342,12 +334,10 @@ public class CursorInput : BaseData
     /// <summary>How far a stick has to be pushed to count, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>Whether "up" leads away from the camera. Otherwise it leads north.</summary>
+    /// <summary>Whether "up" moves the cursor away from the camera, instead of north.</summary>
     public bool useCameraDirection;
 
-    /// <summary>
-    /// The angle by which the camera's direction is turned for the cursor, in degrees; only with <see cref="useCameraDirection"/>.
-    /// </summary>
+    /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
     public float cameraDirectionOffset;
 
     /// <summary>Returns the direction in which the axes are pushed; zero if neither is pushed far enough.</summary>

@@ -45,12 +45,12 @@ public class PlayerControlSettings : BaseData
     public bool firstPerson;
 
     /// <summary>
-    /// Whether the player moves relative to the camera: "up" leads away from it, and the player turns in the direction of the movement.
-    /// Otherwise "up" leads forwards, and the keys for left and right turn the player.
+    /// Whether "up" moves the player away from the camera, and the player turns to where they are going. Otherwise "up" moves the
+    /// player ahead, and the keys for left and right turn the player.
     /// </summary>
     public bool useCamDirection = true;
 
-    /// <summary>The angle by which the direction of the keys is turned, in degrees.</summary>
+    /// <summary>An angle that is added to the direction in which the keys move the player, in degrees.</summary>
     public float camDirectionOffset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;

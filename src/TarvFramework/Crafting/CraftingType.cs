@@ -5,7 +5,7 @@ public class CraftingType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The parent of this type. A type that names itself here has no parent.</summary>
+    /// <summary>The index of this type's parent type. If it is the type's own index, the type has no parent.</summary>
     [TarvEditorInfo(TarvDataType.CraftingType)] public int parentTypeID;
 
     public CraftingType() { }

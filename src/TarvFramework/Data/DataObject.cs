@@ -250,7 +250,7 @@ public sealed partial class DataObject
         /// <summary>The value of an int, the bits of a float, or 1 for true.</summary>
         public int Bits;
 
-        /// <summary>The value, unless it is an int, a float or a bool.</summary>
+        /// <summary>The value if it is neither an int nor a float nor a bool; otherwise null.</summary>
         public object? Thing;
 
         public void Put<T>(T value)

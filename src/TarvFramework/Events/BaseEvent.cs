@@ -206,7 +206,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // If the starter has started the event again, the event still needs its steps and doesn't give them back.
+        // If the starter has started the event again at once, the event keeps its steps until it ends the next time.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);

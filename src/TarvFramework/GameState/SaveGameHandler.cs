@@ -219,7 +219,7 @@ public partial class SaveGameHandler
         if (!Tarv.Game.Running)
             Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();
-        // Otherwise the player could try again and return to the previous game.
+        // The data for a retry belong to the previous game. If they stayed, the player could return to that game by trying again.
         if (index != RETRY_INDEX)
             retryData = "";
         lastIndex = index;
@@ -309,7 +309,7 @@ public partial class SaveGameHandler
         }
         catch (Exception)
         {
-            // An encrypted text can't be decompressed. If the text is damaged, the caller will notice.
+            // An encrypted text always fails here, and stays unchanged. If the text is damaged, the caller will notice.
         }
         return false;
     }

@@ -209,7 +209,7 @@ public partial class GUIBox
     {
         if (settings.limitToScreen)
             SetBasePosition(bounds.Position);
-        // The name may be attached to an edge that has moved.
+        // The name may be attached to an edge that has moved, so it has to be laid out again.
         Content?.NewName = true;
     }
 

@@ -20,7 +20,9 @@ public interface IContentSimple
     GuiContent GetContent();
 }
 
-/// <summary>Adds a type and an info to name, description and icon. The info can be the costs or the quantity, for example.</summary>
+/// <summary>
+/// Anything that has a type and an additional text, such as a cost or a quantity, besides its name, description and icon.
+/// </summary>
 public interface IContent : IContentSimple
 {
     int TypeID { get; }

@@ -108,8 +108,8 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Looks up the custom functions in pairs. Once the first one of a pair has been found, the second
-    /// isn't looked up again, even if it is missing.
+    /// Looks up the game's own functions, two for each purpose. Once the first of the two has been found, neither
+    /// is looked up again, even if the second is missing.
     /// </summary>
     private void Init()
     {

@@ -31,7 +31,7 @@ public sealed class Held : IDisposable
             Raise();
     }
 
-    /// <summary>Raises something once more. Each call needs its own <see cref="Lower"/>.</summary>
+    /// <summary>Raises the block, pause or other effect once more. Each call needs its own <see cref="Lower"/>.</summary>
     public void Raise()
     {
         count++;

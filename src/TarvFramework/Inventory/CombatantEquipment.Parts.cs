@@ -91,8 +91,8 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has the parts for a piece. A piece that fills a single part needs
-    /// any of its parts. Other pieces need all of them.
+    /// Returns whether the combatant has the equipment parts for a piece. If it fills a single part, any of its
+    /// possible parts is enough. Otherwise it needs all of them.
     /// </summary>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 

@@ -279,8 +279,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether the available parts are enough for a piece. A piece that fills a single part needs
-    /// any of its parts. Other pieces need all of them.
+    /// Returns whether a piece fits the available equipment parts. If it fills a single part, any of its possible
+    /// parts is enough. Otherwise it needs all of them.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {

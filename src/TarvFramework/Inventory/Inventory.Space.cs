@@ -73,7 +73,8 @@ public partial class Inventory
                 // For an empty inventory it is NaN, so that none does.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
-                    // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.
+                    // An automatic effect is added without a notification. Otherwise the player would be
+                    // notified again with each further item.
                     member.Status.AddEffect(level.effectID, member, isAutoEffect: true, source: this);
                     isCast = true;
                 }

@@ -31,8 +31,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableClick;
 
     /// <summary>
-    /// The number of clicks with which the player picks up an entry; only with <see cref="enableClick"/>. Another click
-    /// on a combatant then gives the thing to that combatant.
+    /// How many clicks pick up an entry of the list; only with <see cref="enableClick"/>. A further
+    /// click on a combatant gives it to that combatant.
     /// </summary>
     public int clickCount = 2;
 

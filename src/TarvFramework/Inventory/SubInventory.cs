@@ -118,7 +118,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             equal.MarkEachChange();
     }
 
-    /// <summary>Removes things of any level.</summary>
+    /// <summary>Removes things with this id, whatever their levels.</summary>
     public void Remove(int id, int quantity, bool showNotification = false, bool showConsole = false) => Remove(
         type switch
         {

@@ -76,7 +76,7 @@ public class LogType : BaseTreeType
     public bool isSubType;
 
     /// <summary>
-    /// The type that this type is a subtype of; only with <see cref="isSubType"/>. A type that names itself here has no parent.
+    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
     /// </summary>
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
 

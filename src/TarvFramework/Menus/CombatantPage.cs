@@ -51,7 +51,7 @@ public class CombatantPage : BaseData
         content.Data = combatant == null ? null : new CombatantHUDWrapper(combatant, GetHUDElements());
     }
 
-    /// <summary>Returns a page with a choice for each member of the combatant's group that the player can see.</summary>
+    /// <summary>Returns a page with a choice for each visible member of the combatant's group.</summary>
     /// <param name="showChoiceIcon">Whether an icon marks the given combatant, even while the
     /// player can't choose anybody on the page.</param>
     public DialogueContent GetCombatantPage(

@@ -128,7 +128,7 @@ public class SubMenuItem : BaseData
         quantity = type is SubMenuAction.Give or SubMenuAction.Remove or SubMenuAction.Drop ? new() : null,
     };
 
-    /// <returns>The button; null if the action is left out.</returns>
+    /// <returns>The button; null if the menu leaves out this action.</returns>
     internal ChoiceContent? GetButton(IShortcut shortcut, BaseMenuPart parent, ContentLayout layout, bool onlyAvailable)
     {
         var isActive = type is SubMenuAction.Back or SubMenuAction.Cancel or SubMenuAction.AssignShortcut or SubMenuAction.CraftingList

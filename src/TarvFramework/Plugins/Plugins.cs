@@ -26,7 +26,9 @@ public abstract class CorePlugin : BaseData
 
     public abstract void SceneLoaded();
 
-    /// <summary>Called by menus and events through <see cref="CallPlugin"/>.</summary>
+    /// <summary>
+    /// Called when a menu or an event calls the plugin. If the result is false, the event continues with its step for failure.
+    /// </summary>
     public abstract bool Call(string info);
 }
 

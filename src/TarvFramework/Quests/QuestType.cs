@@ -6,7 +6,7 @@ public class QuestType : BaseTreeType
     /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
     public bool isSubType;
 
-    /// <summary>The parent of this type. A type that names itself here has no parent.</summary>
+    /// <summary>The index of this type's parent type. If it is the type's own index, the type has no parent.</summary>
     [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
 
     public QuestType() { }

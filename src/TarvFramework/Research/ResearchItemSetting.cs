@@ -64,7 +64,8 @@ public class ResearchItemSetting : BaseData
     }
 
     /// <summary>
-    /// What the research gives. The research item uses its name, description and icon, unless <see cref="overrideContent"/> replaces them.
+    /// The reward of the research. The research item uses the reward's name, description and icon,
+    /// unless <see cref="overrideContent"/> replaces them.
     /// </summary>
     private IContentSimple? Outcome => type switch
     {
@@ -91,8 +92,8 @@ public class ResearchItemSetting : BaseData
     public string GetDescription() => Own is { ownDescription: true } own ? own.description.Spoken() : Outcome?.GetDescription() ?? "";
 
     /// <summary>
-    /// The reward of the research. The research item uses the reward's name, description and icon,
-    /// unless <see cref="overrideContent"/> replaces them.
+    /// Returns the text code that shows the icon. If the research item has its own icon, the code
+    /// contains the indexes of the tree and of the item.
     /// </summary>
     public string GetIconTextCode(int treeID, int itemID) => type == ResearchItemType.None || Own is { ownIcon: true }
         ? $"{TextCode.ResearchItemIcon}{treeID}#{itemID}#" : Outcome?.GetIconTextCode() ?? "";

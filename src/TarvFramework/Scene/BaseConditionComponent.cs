@@ -69,7 +69,7 @@ public abstract class BaseConditionComponent : SceneID
         return false;
     }
 
-    /// <summary>Called repeatedly to check the conditions.</summary>
+    /// <summary>Called repeatedly. Destroys the object as soon as its conditions are no longer met.</summary>
     public void AutoDestroy()
     {
         if (CheckAutoDestroy())

@@ -188,8 +188,8 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // This event is over, so the later event must not return the camera to this event's view when it ends. Instead
-        // it returns the camera to the view before this event.
+        // The later event will return the camera to the view that it has stored. That view belongs to this event, which is over,
+        // so it is replaced with the view from before this event.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -90,7 +90,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Adapts the lists in an editor, where another event may have been chosen. Clears entries that the event defines itself.
+    /// Adapts the lists to the event, since another one may have been chosen in an editor. Clears
+    /// the entries that the event defines itself.
     /// </summary>
     private void FitSlots(GameEvent loaded)
     {

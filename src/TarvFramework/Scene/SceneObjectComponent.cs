@@ -49,7 +49,7 @@ public class SceneObjectComponent : Script, IContent
 
     private bool MustGo => autoDestroy && !CheckConditions();
 
-    /// <summary>Called repeatedly to check the conditions.</summary>
+    /// <summary>Called repeatedly. Destroys the object as soon as its conditions are no longer met.</summary>
     public void AutoDestroy()
     {
         if (MustGo)

@@ -48,7 +48,7 @@ public partial class ShopScreen
             "", part.GetTitle(Layout.BuySellBox?.GetName(mode) ?? ""), types.All, types.Selection, part.headerTexts);
     }
 
-    /// <summary>Returns each type of the goods once.</summary>
+    /// <summary>Returns the types of all goods in the list, without duplicates.</summary>
     private List<SortIDDataType> FindTypes(ShopTypePart part)
     {
         List<SortIDDataType> found = [], ordered = [];

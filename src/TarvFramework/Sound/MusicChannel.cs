@@ -314,7 +314,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when another menu with its own music replaces the owner. That menu will later continue the music from before both menus.
+    /// Called when the owner, a menu, is replaced by another menu with its own music. The new menu will
+    /// later continue the music from before both menus.
     /// </summary>
     internal void MakeRoom(object owner)
     {

@@ -27,7 +27,7 @@ public class MusicClip : BaseIndexData
 
 public class MusicClipLoop : BaseData
 {
-    /// <summary>Whether the positions are in samples instead of seconds.</summary>
+    /// <summary>Whether the jump is defined in samples instead of seconds.</summary>
     public bool usePCM;
 
     /// <summary>The sample from which the piece jumps; only with <see cref="usePCM"/>.</summary>

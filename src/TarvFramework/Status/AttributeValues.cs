@@ -225,7 +225,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
         Notify();
     }
 
-    /// <summary>Returns to the original kind. Notifies no listeners.</summary>
+    /// <summary>Restores the original kind without notifying listeners.</summary>
     public void ResetID() => currentID = baseID;
 
     public void Notify()
@@ -301,7 +301,7 @@ public class AttributeChange : ISaveData
     public void LoadGame(DataObject? data) => data?.Fill("bonus", bonus);
 }
 
-/// <summary>Selects a kind of an attribute, or changes nothing.</summary>
+/// <summary>Selects one kind of an attribute, such as fire, or leaves the attribute as it is.</summary>
 public class AttributeSetter : BaseData
 {
     /// <summary>Whether to select a kind of the attribute. Otherwise the attribute stays as it is.</summary>

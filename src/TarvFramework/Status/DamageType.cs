@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>The animations that a combatant plays when an attack hits, misses or is blocked.</summary>
+/// <summary>The animations that targets play when an attack hurts them, misses them or is blocked.</summary>
 public class DamageType : BaseIndexData
 {
     public string name = "";

@@ -58,7 +58,9 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override Difficulty NewEntry() => new("New");
 
-    /// <summary>Called by editors when the type of a status value has changed.</summary>
+    /// <summary>
+    /// Called by editors when the type of a status value has changed. Resets the factors of a value that is now consumable.
+    /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         if (type != StatusValueType.Consumable)

@@ -153,8 +153,8 @@ public class StatusValueBonus : BaseData
     public int bonus;
 
     /// <summary>
-    /// The percentage that is added to the status value. It refers to the amount with all bonuses that are plain numbers,
-    /// or to the formula's result if the value is combined.
+    /// How much is added to the status value, in percent of its amount with all fixed bonuses. For a
+    /// combined value, in percent of the formula's result.
     /// </summary>
     public float bonusPercent;
 }

@@ -23,7 +23,7 @@ public class StatusConditionSetting : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether to absorb only damage, which counts as a positive amount here. Otherwise healing somebody else lowers the
+    /// Whether only damage is absorbed. Otherwise healing somebody else is absorbed too, which lowers the
     /// combatant's own value. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;

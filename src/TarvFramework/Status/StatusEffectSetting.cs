@@ -57,7 +57,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// </summary>
     public bool reflectAbilities;
 
-    /// <summary>Whether others can't change the position of a combatant with the effect in the turn order.</summary>
+    /// <summary>Whether others can't move a combatant with the effect forward or back in the turn order.</summary>
     public bool noTurnOrderChange;
 
     /// <summary>Whether others can't take away the turn of a combatant with the effect.</summary>
@@ -146,19 +146,19 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>What the effect does to status values. Poison, for example, takes some health at regular intervals.</summary>
     public StatusConditionSetting[] condition = [];
 
-    /// <summary>Whether attacks can't change the status of a combatant with the effect.</summary>
+    /// <summary>Whether the effect protects the combatant from status changes by attacks.</summary>
     public bool blockChangesAttacks;
 
     /// <summary>
-    /// Whether to prevent all abilities from changing the status of a combatant with the effect, instead of
-    /// only those in <see cref="blockAbilityChanges"/>.
+    /// Whether the effect protects the combatant from status changes by all abilities, instead of only
+    /// by those in <see cref="blockAbilityChanges"/>.
     /// </summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
 
     /// <summary>
-    /// Whether to prevent all items from changing the status of a combatant with the effect, instead of
-    /// only those in <see cref="blockItemChanges"/>.
+    /// Whether the effect protects the combatant from status changes by all items, instead of only
+    /// by those in <see cref="blockItemChanges"/>.
     /// </summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
@@ -424,7 +424,7 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
             effect.CheckAuto(c);
     }
 
-    /// <summary>Lets all status effects with automatic conditions listen to the changes that these depend on.</summary>
+    /// <summary>Registers the status effects that begin or end automatically for all changes that their conditions depend on.</summary>
     public void RegisterStatusChanges(Combatant c)
     {
         foreach (var effect in data)

@@ -95,7 +95,7 @@ public abstract class BaseSelectStep : BaseFormulaStep
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
-    /// <summary>A text that describes the selection in the editor.</summary>
+    /// <summary>Describes for the editor what the step selects.</summary>
     protected abstract string Selection { get; }
 
     public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";

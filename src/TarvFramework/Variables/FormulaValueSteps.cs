@@ -49,7 +49,7 @@ public class RandomValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>Whether to cut off the fraction of the number.</summary>
+    /// <summary>Whether to cut off the decimals of the random number.</summary>
     public bool asInt;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
@@ -175,7 +175,7 @@ public class RandomStatusValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>Whether to cut off the fraction of the number.</summary>
+    /// <summary>Whether to cut off the decimals of the random number.</summary>
     public bool asInt;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;

@@ -43,7 +43,7 @@ public static class OriginStores
         Func<List<WorldObject>?>? objects, string objectID = "") =>
         owner.GetStores(origin, selectedKey, objects, objectID) is [var first, ..] ? first : null;
 
-    /// <summary>Returns the stores that the fields of an event step refer to.</summary>
+    /// <summary>Returns the variable stores that the fields of an event step refer to.</summary>
     public static List<VariableHandler> GetStores(this BaseEvent baseEvent, VariableOrigin origin, StringValue? selectedKey,
         bool useObject, EventObjectSetting? fromObject, string objectID) =>
         baseEvent.GetStores(origin, selectedKey, useObject ? () => fromObject?.GetObject(baseEvent) : null, objectID);
@@ -52,7 +52,7 @@ public static class OriginStores
         bool useObject, EventObjectSetting? fromObject, string objectID) =>
         baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID) is [var first, ..] ? first : null;
 
-    /// <summary>Returns the stores of all variable components on the objects and their children, in this order.</summary>
+    /// <summary>Returns the variable stores of the objects and their children. Those of the first object come first.</summary>
     public static List<VariableHandler> Of(List<WorldObject>? objects)
     {
         var stores = new List<VariableHandler>();

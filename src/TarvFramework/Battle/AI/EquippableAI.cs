@@ -29,7 +29,9 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     internal abstract ConsoleTextAI GetConsoleText(bool isAdded);
 
-    /// <summary>Returns whether the behaviour or ruleset has an effect this time. Chance decides again with each call.</summary>
+    /// <summary>
+    /// Returns whether the behaviour or ruleset takes effect now. This is partly random, so each call can return something else.
+    /// </summary>
     public abstract bool CheckRequirements(Combatant user);
 
     protected static bool TakesPart(Combatant user, FloatValue chance, bool useRequirement, SimpleCombatantRequirement? requirement) =>

@@ -552,7 +552,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 }
 
-/// <summary>Counts how often a calculation has hit, missed and so on.</summary>
+/// <summary>Counts the results of an action: hits, critical hits, misses and blocks.</summary>
 public class ActionResults
 {
     public int hit;

@@ -118,8 +118,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns the action that was added while a combo was creating a replacement, or null if there is none. This
-    /// is how commands in shortcut slots add their actions.
+    /// Returns the action that was added while a combo was looking for a replacement, or null if there is none.
+    /// Commands in shortcut slots add their actions in this way.
     /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
@@ -205,7 +205,7 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // In active-time battles, nothing stays reserved, since the time bar fills up again. In other
+            // In active-time battles, no part of the time bar stays reserved, since the bar fills up again. In other
             // battles, all actions of this turn count as used up.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
@@ -304,7 +304,7 @@ public partial class CombatantActions
         owner.EndBattleMenu(cancel: true);
         IsChoosing = false;
         DropQueue();
-        // Actions in the battle's queue continue, and are all that the combatant does in this turn.
+        // Actions that are already in the battle's queue are still performed. The combatant does nothing else in this turn.
         var isFired = Fired;
         Removed();
         Fired = FinishedChoosing = IsWaiting = isFired;

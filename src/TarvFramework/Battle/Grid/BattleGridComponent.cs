@@ -154,9 +154,7 @@ public class BattleGridComponent : Script
 
     private bool editorTemplatesShowing;
 
-    /// <summary>
-    /// Shows the cells in an editor. Can be called repeatedly: after the first call, it does nothing until the templates are destroyed.
-    /// </summary>
+    /// <summary>Shows the cells in an editor. Does nothing if they are already shown.</summary>
     public void EditorShowTemplates()
     {
         if (editorTemplatesShowing)

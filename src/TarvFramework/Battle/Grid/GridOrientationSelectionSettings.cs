@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The command to turn on the grid. If the player doesn't choose the direction, the combatant turns to the
-/// centre of the targets, or to the first of them.
+/// The command that turns a combatant to another direction on the battle grid. If the player doesn't choose the direction, the combatant
+/// turns to the centre of the targets, or to the first of them.
 /// </summary>
 public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 {

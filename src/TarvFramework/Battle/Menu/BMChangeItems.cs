@@ -6,7 +6,7 @@ namespace TarvFramework;
 // Entries that change a combatant's equipment, AI or place in the group. An entry without a part, slot or combatant (−1 or null) is the
 // command's own button, which opens a list of the other entries.
 
-/// <summary>An entry that changes the combatant's equipment or AI at once, without an action.</summary>
+/// <summary>A battle menu entry that changes the combatant's equipment or AI at once, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
 {
     private protected abstract void Change(Combatant owner);
@@ -27,7 +27,7 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     }
 }
 
-/// <summary>An entry for an equipment part, for example a hand.</summary>
+/// <summary>A battle menu entry for an equipment part, for example a hand.</summary>
 public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuItem parent) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.BlockEquipmentChange
@@ -52,7 +52,7 @@ public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuI
     }
 }
 
-/// <summary>An entry for a piece of equipment that can be worn on a part.</summary>
+/// <summary>A battle menu entry for a piece of equipment that can be worn on a part.</summary>
 public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut equip) : ChangeBMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -66,7 +66,7 @@ public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut e
     private protected override void Change(Combatant owner) => owner.Equipment.Equip(partID, equip, owner.Inventory);
 }
 
-/// <summary>An entry for a slot of the battle AI.</summary>
+/// <summary>A battle menu entry for a slot of the battle AI.</summary>
 public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : BMItem(content)
 {
     public override bool Accepted(Combatant owner)
@@ -80,7 +80,7 @@ public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, Battle
     }
 }
 
-/// <summary>An entry that puts an AI behaviour or ruleset into a slot or, if it is null, empties the slot.</summary>
+/// <summary>A battle menu entry for an AI behaviour or ruleset that can be put into a slot; null empties the slot.</summary>
 public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
 {
     /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
@@ -97,10 +97,10 @@ public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBM
     public override bool ActiveCheck(Combatant owner) => SetActive(ai?.CanUse(owner, checkTime: false, checkUseCosts: true) ?? IsSlotEquipped(owner));
 }
 
-/// <summary>An entry for a slot that can hold an AI behaviour.</summary>
+/// <summary>A battle menu entry for a slot that can hold an AI behaviour.</summary>
 public class AIBehaviourSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>An entry that puts an AI behaviour into a slot or, if the behaviour is null, empties the slot.</summary>
+/// <summary>A battle menu entry for an AI behaviour that can be put into a slot; null empties the slot.</summary>
 public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviourShortcut? behaviour) : AIBMItem(content, behaviour)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -117,10 +117,10 @@ public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviou
     }
 }
 
-/// <summary>An entry for a slot that can hold an AI ruleset.</summary>
+/// <summary>A battle menu entry for a slot that can hold an AI ruleset.</summary>
 public class AIRulesetSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>An entry that puts an AI ruleset into a slot or, if the ruleset is null, empties the slot.</summary>
+/// <summary>A battle menu entry for an AI ruleset that can be put into a slot; null empties the slot.</summary>
 public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetShortcut? ruleset) : AIBMItem(content, ruleset)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -137,7 +137,7 @@ public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetSho
     }
 }
 
-/// <summary>An entry for a group member who can be given a command.</summary>
+/// <summary>A battle menu entry for a group member who can be given a command.</summary>
 public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleMenuItem parent) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -177,7 +177,7 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
     public override bool Contains(Combatant owner, Combatant target) => target == combatant;
 }
 
-/// <summary>An entry for a group member who can take the owner's place in the battle.</summary>
+/// <summary>A battle menu entry for a group member who can take the owner's place in the battle.</summary>
 public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -208,7 +208,7 @@ public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : 
     }
 }
 
-/// <summary>An entry that lets the AI choose.</summary>
+/// <summary>A battle menu entry that lets the AI choose.</summary>
 public class AutoBMItem(ChoiceContent? content, bool wholeGroup) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.StopMove);

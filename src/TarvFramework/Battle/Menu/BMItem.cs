@@ -45,7 +45,7 @@ public abstract class BMItem(ChoiceContent? content)
     }
 }
 
-/// <summary>An entry that returns to the previous list.</summary>
+/// <summary>A battle menu entry that returns to the previous list.</summary>
 public class BackBMItem(ChoiceContent? content) : BMItem(content)
 {
     public override bool Accepted(Combatant owner)
@@ -57,7 +57,7 @@ public class BackBMItem(ChoiceContent? content) : BMItem(content)
     }
 }
 
-/// <summary>An entry for a command without settings of its own: defend, escape, end the turn, or use the battle grid.</summary>
+/// <summary>A battle menu entry for a command without settings of its own: defend, escape, end the turn, or use the battle grid.</summary>
 public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner)
@@ -107,7 +107,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
     }
 }
 
-/// <summary>An entry for an ability or item, which goes on to the choice of its targets.</summary>
+/// <summary>A battle menu entry for an ability or item, which goes on to the choice of its targets.</summary>
 public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool blockBattleCamera) : BMItem(content)
 {
     /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
@@ -217,7 +217,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
     }
 }
 
-/// <summary>An entry for an ability.</summary>
+/// <summary>A battle menu entry for an ability.</summary>
 public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool blockBattleCamera = false) : UseBMItem(content, ability, blockBattleCamera)
 {
     private protected override int? GetPortraitType(BattleMenu settings) => settings.showAbilityPortraits ? settings.abilityPortraitTypeID : null;
@@ -240,13 +240,13 @@ public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool
     }
 }
 
-/// <summary>An entry for an item.</summary>
+/// <summary>A battle menu entry for an item.</summary>
 public class ItemBMItem(ChoiceContent? content, ItemShortcut item, bool blockBattleCamera = false) : UseBMItem(content, item, blockBattleCamera)
 {
     private protected override int? GetPortraitType(BattleMenu settings) => settings.showItemPortraits ? settings.itemPortraitTypeID : null;
 }
 
-/// <summary>An entry for a target of an ability or item, or for several targets at once.</summary>
+/// <summary>A battle menu entry for a target of an ability or item, or for several targets at once.</summary>
 public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShortcut shortcut, bool blockBattleCamera = false) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -286,7 +286,7 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
     public override bool ContainsAny(Combatant owner, List<Combatant>? list) => list?.Exists(target => Contains(owner, target)) ?? false;
 }
 
-/// <summary>An entry for a type of abilities, items or AI; −1 for all types.</summary>
+/// <summary>A battle menu entry for a type of abilities, items or AI; −1 for all types.</summary>
 /// <param name="isSubMenu">Whether the entry is in a list of subtypes.</param>
 /// <param name="slotIndex">The slot of the battle AI for which the player is choosing.</param>
 public class TypeBMItem(ChoiceContent? content, int typeID, BattleMenuItem parent, bool isSubMenu, bool hasSubTypes, int slotIndex = 0) : BMItem(content)

@@ -17,8 +17,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether to check after each mouse movement if the cursor is over the user. Otherwise this is checked
-    /// only when the cursor reaches another combatant.
+    /// Whether to update the visibility of the box about the user after each mouse movement, instead of only when the cursor reaches
+    /// another combatant; only with <see cref="userCursorOver"/>.
     /// </summary>
     public bool userCursorMoveOnly;
 
@@ -55,8 +55,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether to check after each mouse movement if the cursor is over a target. Otherwise this is checked
-    /// only when the cursor reaches another combatant.
+    /// Whether to update the visibility of the boxes after each mouse movement, instead of only when the cursor reaches
+    /// another combatant; only with <see cref="targetCursorOver"/>.
     /// </summary>
     public bool targetCursorMoveOnly;
 
@@ -288,7 +288,7 @@ public class TargetInformationChoice : BaseData, IChoice
 /// <summary>Asks the player to confirm an action on the chosen targets.</summary>
 public class TargetConfirmationChoice : YesNoBox
 {
-    /// <summary>The battles in which the player is asked.</summary>
+    /// <summary>The battle systems in which the player has to confirm actions.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;

@@ -10,7 +10,8 @@ internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        // A step may have fields for actors that it doesn't use. So only the first of them counts, or one that the step's summary names.
+        // Some steps have fields for actors that they don't use. So only a step's first actor is checked,
+        // and any other that the step's description names.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"there is no actor {who.aID}: the event has {owner.actor.Length} in \"actor\"");

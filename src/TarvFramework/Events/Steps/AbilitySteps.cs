@@ -214,7 +214,7 @@ public class BlockAbilityReuseStep : BaseEventStep
     /// <summary>Whether the ability is blocked for some turns or some time. "None" makes it usable again at once.</summary>
     [TarvEditorHelp("Reuse After")] public EndAfter reuseType;
 
-    /// <summary>Whether the block also covers other abilities of the same type.</summary>
+    /// <summary>Which abilities are blocked, for example only this one, or all abilities of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long the ability can't be used, in turns or seconds, depending on <see cref="reuseType"/>.</summary>

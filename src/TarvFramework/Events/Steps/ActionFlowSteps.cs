@@ -49,7 +49,7 @@ public class EndTurnStep : BaseEventStep
     }
 }
 
-/// <summary>Makes the event's action use up no part of its user's turn.</summary>
+/// <summary>Prevents the event's action from using up any part of its user's turn.</summary>
 [TarvEditorHelp("No Time Consume"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class NoTimeConsumeStep : BaseEventStep
 {

@@ -134,7 +134,7 @@ public class UseBattleActionStep : ForkStep
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
-    /// <summary>Whether the new action shares its local variables with the action that this event shows.</summary>
+    /// <summary>Whether the new action shares its local variables with the action that this event belongs to.</summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
 
@@ -374,7 +374,7 @@ public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether the user loses one of the items. Only for items that are used up.</summary>
+    /// <summary>Whether one of the items is removed from the user's inventory; only for items that are used up.</summary>
     public bool consume;
 
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>

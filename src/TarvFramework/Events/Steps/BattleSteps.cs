@@ -106,7 +106,7 @@ public class RestoreControlStep : BaseEventStep
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
-    /// <summary>Whether to remove the mark, so that the battle can be fought again.</summary>
+    /// <summary>Whether to mark the battle as unfinished, so that it can be fought again.</summary>
     public bool remove;
 
     public override string GetNodeDetails() => remove ? "Remove" : "Set";

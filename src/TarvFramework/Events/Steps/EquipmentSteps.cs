@@ -137,7 +137,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     }
 }
 
-/// <summary>Hides the equipment that is worn on a part, or shows it again.</summary>
+/// <summary>Hides what combatants wear on an equipment part, or shows it again.</summary>
 [TarvEditorHelp("Change Blocked Viewer"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeBlockedViewerStep : BaseEventStep
 {

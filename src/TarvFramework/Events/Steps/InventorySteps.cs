@@ -254,7 +254,7 @@ public class BlockItemReuseStep : BaseEventStep
     /// <summary>Whether the item is blocked for some turns or some time. "None" makes it usable again at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether the block also covers other items of the same type.</summary>
+    /// <summary>Which items are blocked, for example only this one, or all items of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long the item can't be used, in turns or seconds, depending on <see cref="reuseType"/>.</summary>

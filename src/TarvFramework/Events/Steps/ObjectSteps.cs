@@ -318,7 +318,10 @@ public class ChangeFoundObjectsStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Returns whether to use the object. With a formula, objects without a combatant are always used.</summary>
+    /// <summary>
+    /// Returns whether to use the object, which depends on chance. If a formula calculates the chance,
+    /// objects without a combatant are always used.
+    /// </summary>
     private bool Passes(BaseEvent baseEvent, WorldObject thing)
     {
         if (!useFormula)

@@ -40,7 +40,7 @@ public class AddConsoleLineStep : BaseEventStep
 [TarvEditorHelp("Clear Console"), TarvNodeInfo("UI/Dialogue")]
 public class ClearConsoleStep : BaseEventStep
 {
-    /// <summary>Whether to remove all lines, instead of only those of the type <see cref="typeID"/>.</summary>
+    /// <summary>Whether to remove all lines from the console, instead of only those of the type <see cref="typeID"/>.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 

@@ -138,7 +138,7 @@ public class HeaderTexts : BaseData
     /// <summary>The header above the texts of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
 
-    /// <summary>The header above the additional infos of the choices, such as prices, in each language.</summary>
+    /// <summary>The header above the additional texts of the choices, such as prices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;
@@ -157,7 +157,7 @@ public class TitleHeaderTexts : BaseData
     /// <summary>The header above the texts of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
 
-    /// <summary>The header above the additional infos of the choices, such as prices, in each language.</summary>
+    /// <summary>The header above the additional texts of the choices, such as prices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;

@@ -160,7 +160,9 @@ public class DefAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>Shows which kind of target a combatant is, for one or all defence attributes.</summary>
+/// <summary>
+/// Shows which kind of a defence attribute a combatant belongs to, for example "Water". Can also do this for all defence attributes.
+/// </summary>
 public class DefIDHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>

@@ -12,7 +12,7 @@ internal readonly record struct AttributeLook(
     bool UseNoChangeValueText, bool UseNoChangeChangeText, string ValueFormat, string ChangeFormat, StatusTextHUD Text);
 
 /// <summary>The values of one attribute, and the texts that replace some of them.</summary>
-/// <param name="Learned">The kinds that the player knows; null if all are known.</param>
+/// <param name="Learned">The kinds of the attribute that the player knows; null if all are known.</param>
 /// <param name="NoChangeValueText">Replaces a value that a preview leaves unchanged; null for the plain number.</param>
 internal readonly record struct ShownAttribute(
     AttributeValues Values, SubAttribute[] Kinds, BestiaryAttribute? Learned, string[] UnknownText, string[]? NoChangeValueText, string[]? NoChangeChangeText)

@@ -94,7 +94,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>The box's title; null if something else sets it.</summary>
     protected virtual string? Title => null;
 
-    /// <summary>Makes an element create its labels.</summary>
+    /// <summary>Updates the labels of a single element.</summary>
     protected virtual void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Box!, area, previous);
 
     private bool TakesPart(MultiHUDContent content) => emptyElements || content.HasLabels;

@@ -17,7 +17,7 @@ public class PrefabViewSettings : BaseData
     private readonly Dictionary<TargetTexture, Queue<TargetTexture>> textures = [];
     private WorldObject? parent;
 
-    /// <summary>The parent of all objects, cameras and backgrounds of live views.</summary>
+    /// <summary>The parent of all objects that are filmed for portraits.</summary>
     public Transform Parent
     {
         get

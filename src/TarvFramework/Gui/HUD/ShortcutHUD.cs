@@ -90,7 +90,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>The point of each slot that is placed on the circle: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The centre of the circle, within the element.</summary>
+    /// <summary>The centre of the circle on which the slots are arranged, within the element.</summary>
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
 

@@ -220,8 +220,8 @@ public class ValueBar : BaseData
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
         /// <summary>
-        /// The values of a preview as the bar draws them. The current value and the previewed range are turned
-        /// into a certain and an uncertain part of the change.
+        /// The values of a preview in the order in which the bar draws them. This separates the part of the change
+        /// that is certain from the part that is only possible.
         /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
@@ -326,7 +326,7 @@ public class BarImage : BaseData
     /// <summary>The picture's width divided by its height; 0 for its own proportions.</summary>
     public float imageAspect;
 
-    /// <summary>The number of steps between the colours of two looks. The colour of each step is created when it is first needed.</summary>
+    /// <summary>The number of mixed colours between those of two images. Each is created when it is first needed.</summary>
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 

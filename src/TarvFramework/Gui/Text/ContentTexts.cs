@@ -28,7 +28,8 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">Whether to return an empty text if the text contains a level, costs or an info that is empty.</param>
+    /// <param name="hidesEmpty">Whether to return an empty text if the text contains a code for a level,
+    /// cost or additional text that is empty.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

@@ -15,8 +15,8 @@ public class HeaderSettings : BaseData
 }
 
 /// <summary>
-/// The row above a list of choices. It has one heading for the choices' titles, one for their texts, and
-/// one for their additional infos, such as prices.
+/// The row above a list of choices. It has one heading for the choices' titles, one for their main texts,
+/// and one for their additional texts, such as prices.
 /// </summary>
 public class HeaderContent(string title, string content, string info)
 {

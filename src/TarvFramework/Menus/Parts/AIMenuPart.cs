@@ -246,11 +246,11 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 }
 
-/// <summary>The settings whose names differ between behaviours and rulesets.</summary>
+/// <summary>Settings that have different names in the menu parts for AI behaviours and for AI rulesets.</summary>
 /// <param name="PortraitTypeID">The type of the portraits on the buttons; −1 for no portraits.</param>
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
 
-/// <summary>The settings for slots and lists whose names are the same for behaviours and rulesets.</summary>
+/// <summary>Settings that have the same names in the menu parts for AI behaviours and for AI rulesets.</summary>
 public class AIMenuSettings
 {
     /// <summary>

@@ -73,7 +73,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any AI behaviours are listed too. They can't be chosen.</summary>
+    /// <summary>Whether types without any AI behaviours are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayBehaviour = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
@@ -219,7 +219,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any AI rulesets are listed too. They can't be chosen.</summary>
+    /// <summary>Whether types without any AI rulesets are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayRuleset = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;

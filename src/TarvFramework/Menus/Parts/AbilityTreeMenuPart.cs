@@ -52,7 +52,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether trees are listed even if the combatant can learn nothing from them. They can't be chosen.</summary>
+    /// <summary>Whether trees from which the combatant can learn nothing are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

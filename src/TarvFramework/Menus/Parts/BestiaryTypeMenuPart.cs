@@ -82,7 +82,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public bool useEntryNavigationKeys;
 
     /// <summary>
-    /// Whether the next enemy is shown on the same page, instead of on its first one; only with <see cref="useEntryNavigationKeys"/>.
+    /// Whether the same page stays open when the player switches to another enemy. Otherwise the first page
+    /// opens. Only with <see cref="useEntryNavigationKeys"/>.
     /// </summary>
     public bool entryNavigationKeepPage = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;

@@ -78,7 +78,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
         left?.ClearItemList();
     }
 
-    /// <summary>Begins with an empty list for the new user.</summary>
+    /// <summary>Clears the crafting list of the new combatant.</summary>
     public override void ChangeCombatant(Combatant? old)
     {
         base.ChangeCombatant(old);

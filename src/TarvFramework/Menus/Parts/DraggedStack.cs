@@ -4,8 +4,8 @@ namespace TarvFramework.Menu.Parts;
 internal static class DraggedStack
 {
     /// <summary>
-    /// Makes sure that a stack or a worn piece is in its owner's inventory before it is used or moved. A worn piece is taken off first.
-    /// Otherwise an equal piece would leave the inventory instead. Returns false if the piece can't come off, or would be lost.
+    /// Takes off a worn piece before it is used or moved, so that it is in its owner's inventory. Otherwise an equal piece would leave the
+    /// inventory instead. Returns false if the worn piece can't be taken off, or would be lost.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {

@@ -66,7 +66,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types of which the inventory contains nothing are listed too. They can't be chosen.</summary>
+    /// <summary>Whether types of which the inventory contains nothing are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

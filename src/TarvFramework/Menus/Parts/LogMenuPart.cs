@@ -43,7 +43,7 @@ public class LogMenuPart : TypedMenuPart
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any logs are listed too. They can't be chosen.</summary>
+    /// <summary>Whether types without any logs are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

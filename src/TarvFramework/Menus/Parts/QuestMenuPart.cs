@@ -45,7 +45,7 @@ public class QuestMenuPart : TypedMenuPart
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any quests are listed too. They can't be chosen.</summary>
+    /// <summary>Whether types without any quests are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

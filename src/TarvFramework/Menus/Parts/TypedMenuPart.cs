@@ -155,8 +155,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the entries of its subtypes. The current parent type is an exception: it is listed
-    /// next to its own subtypes, and stands only for entries that belong directly to it.
+    /// Returns whether the list for a type also contains the entries of its subtypes. The current parent type is an exception: since its
+    /// subtypes are listed beside it, its own list contains only what belongs directly to it.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -267,7 +267,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region Choosing
 
-    /// <summary>Remembers the selection for the current level.</summary>
+    /// <summary>Remembers which type is selected on the current level of the type hierarchy.</summary>
     internal void Remember(int selection) => lastSelections[parentType] = selection;
 
     protected override void Choose(int type)
@@ -353,7 +353,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     }
 }
 
-/// <summary>How a part lists its types.</summary>
+/// <summary>How a menu part lists its types, for example types of items.</summary>
 public class TypeListSettings
 {
     /// <summary>
