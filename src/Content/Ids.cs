@@ -272,7 +272,7 @@ public enum GUIBoxID
     DuelHint,
     Chest,
 
-    /// <summary>The life of an opponent beside the board, half as wide as the other bars.</summary>
+    /// <summary>The health bar of an opponent, beside the board. It is half as wide as the other bars.</summary>
     BoardHUD,
 
     /// <summary>A print of the road ahead, with a text below it.</summary>
@@ -331,7 +331,9 @@ public static class GameVariables
     /// <summary>Whether the swordsman has ended his journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
 
-    /// <summary>How texts name the keys or gamepad buttons for talking and using things, for eating, and for changing the sword.</summary>
+    /// <summary>
+    /// The labels that texts use for the keys or gamepad buttons: for talking and using things, for eating, and for changing the sword.
+    /// </summary>
     public const string UseKey = "key to use", EatKey = "key to eat", SwordKey = "key to change sword";
 
     /// <summary>Whether the player has just spent a night at the inn. Reset as soon as the new day has begun.</summary>

@@ -128,7 +128,7 @@ public class DataBenchmark
         return letters;
     }
 
-    /// <summary>Fills definitions from trees. The fields of each class are looked up only once.</summary>
+    /// <summary>Fills definitions from trees of data. The fields of each class are looked up only once.</summary>
     [Benchmark, BenchmarkCategory("fill")]
     public object Fill()
     {

@@ -142,7 +142,7 @@ public class CompanionTests
     }
 
     /// <summary>
-    /// Beside the shop, a wall brings the camera very near. The companion used to be half outside
+    /// Beside the shop, a wall keeps the camera very near the player. The companion used to be half outside
     /// the screen, and still filled a quarter of it.
     /// </summary>
     [Fact]

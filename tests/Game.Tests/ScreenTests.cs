@@ -37,7 +37,7 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>On the title, "Leave" is in the same place as "Back" on the screen before.</summary>
+    /// <summary>The title's "Leave" button is where the last screen had its "Back" button.</summary>
     [Fact]
     public void ImpatientClicksDoNotEndTheGame()
     {

@@ -227,7 +227,7 @@ public class TownTests
     public void TheCameraStaysOnThePlayersSideOfAWall()
     {
         using var town = new Played("Town");
-        // The player stands with the back to the houses on the left.
+        // The player stands with his back to the houses on the left.
         Body.Position = new(-3.6f, 0, 2);
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
         town.Pass(2);
@@ -237,7 +237,7 @@ public class TownTests
     }
 
     /// <summary>
-    /// The player stands with the back to the houses on either side, diagonally to the houses on
+    /// The player stands with his back to the houses on either side, diagonally to the houses on
     /// the right, and in the middle of the street.
     /// </summary>
     [Theory]

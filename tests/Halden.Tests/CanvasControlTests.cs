@@ -297,7 +297,8 @@ public class CanvasControlTests
         world.Step();
         Assert.Equal(0, view.Offset);
 
-        // The handle is 40 pixels high, so it can move by 60. Pushed by half of that, it moves the content by half of its 150.
+        // The handle is 40 pixels high and can move by 60. The content can move by 150. So pushing
+        // the handle by 30 moves the content by 75.
         world.Down(115, 10);
         world.Down(115, 40);
         world.Up();

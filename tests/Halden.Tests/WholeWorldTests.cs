@@ -159,7 +159,8 @@ public class WholeWorldTests
             if (Allocated.By(() => world.Step(1f / 60)) > 0 && i >= 300)
                 allocating++;
         }
-        // A new contact does create something, and garbage collections caused by other tests can count as allocations.
+        // A few frames may allocate: a new contact creates an object, and garbage collections
+        // caused by other tests can count as allocations.
         Assert.InRange(allocating, 0, 10);
         Assert.Empty(EngineLog.Lines);
     }

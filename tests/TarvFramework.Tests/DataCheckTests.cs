@@ -186,7 +186,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
     }
 
-    /// <summary>Touch alone is enough to choose a cell, and so are keys for this one command.</summary>
+    /// <summary>It is enough if cells can be chosen by touch, or by keys that are set only for this command.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -206,8 +206,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// The selected choice can be seen because it moves. The cheap herb costs at least one coin. Players
-    /// never see that the hidden effect has no name.
+    /// None of these is a fault: a selected choice that only moves is visible, the cheap herb still costs one coin, and
+    /// players never see the hidden effect, which has no name.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()

@@ -120,7 +120,8 @@ public class DefinitionTests
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
         // The class of a plugin is found by the texts next to it, which are nonsense here.
         _ when type == typeof(CorePlugin) => present,
-        // Below this depth, arrays keep their default: an empty one would be read back as the default.
+        // Arrays that are nested deeper keep their default value. Emptying them would change nothing,
+        // because an empty array is read back as the default.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,

@@ -11,7 +11,10 @@ public sealed class IndexUpkeepTests : IDisposable
 {
     private readonly World world = World.Create();
 
-    /// <summary>Makes a project with 15 items, three factions, and three attributes and research trees with five parts each.</summary>
+    /// <summary>
+    /// Makes a project with 15 items and three factions. It also has three attributes and three
+    /// research trees, each of which has five parts.
+    /// </summary>
     public IndexUpkeepTests() => new ProjectBuilder()
         .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
         .With<AttackAttributesSettings>(section => section.data = [.. "ABC".Select(name => new AttackAttributeSetting($"{name}") { attribute = [.. "12345".Select(_ => new AttackSubAttribute())] })])

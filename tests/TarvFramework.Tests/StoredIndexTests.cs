@@ -24,7 +24,7 @@ public sealed class StoredIndexTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Holds one of each definition, so that changes reach them in the usual way.</summary>
+    /// <summary>A settings section that holds objects of all definitions, so that changes reach them as in a real project.</summary>
     private sealed class Everything(TarvProjectAsset project) : BlockSettings(project)
     {
         public IBaseData[] things = [];
@@ -33,8 +33,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that refers to entries of a list: with one index, with several indices, or with an element for each entry. It is read as the
-    /// entries themselves, which stay the same when their indices change.
+    /// A field that refers to entries of a list by one index, by several indices, or by an array with an element for each entry.
+    /// <see cref="Read"/> returns the entries themselves, which stay the same when their indices change.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 
@@ -145,7 +145,7 @@ public sealed class StoredIndexTests : IDisposable
             : before.Where(pair => pair.Entry != gone).All(now.Contains);
     }
 
-    /// <summary>Finds fields in new objects of all definitions, once for each of the indices 1 to 3.</summary>
+    /// <summary>Searches new objects of all definitions for fields, once for each of the indices 1 to 3.</summary>
     private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
     {
         var found = new List<T>();

@@ -98,7 +98,7 @@ public class AdaptiveQualityTests
         Assert.Equal(AdaptiveQuality.MinShare, sharpness.Share);
     }
 
-    /// <summary>Returns the second of the last change, and the number of changes.</summary>
+    /// <summary>Returns when the quality last changed, in seconds, and how often it has changed.</summary>
     /// <param name="cost">Returns how long a frame takes with a given share of the pixels, in seconds.</param>
     private static (float Last, int Changes) Play(AdaptiveQuality sharpness, float seconds, bool waits, Func<float, float> cost)
     {

@@ -75,7 +75,9 @@ public sealed class FolderTests : IDisposable
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }
 
-    /// <summary>Plays with clicks that fall between two frames, on a screen that is larger than the window.</summary>
+    /// <summary>
+    /// Starts the game and its first duel, with clicks that fall between two frames, on a screen that is larger than the window.
+    /// </summary>
     private void Play(ProcessStartInfo start, params (string, string)[] environment)
     {
         using var game = new PlayedGame(1600, 900, With(start, environment));

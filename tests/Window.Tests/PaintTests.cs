@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>How the shaders draw materials, in a real window.</summary>
+/// <summary>Tests how the shaders draw materials, in a real window.</summary>
 [Collection(StrokeTests.OneWindow)]
 public class PaintTests
 {

@@ -161,7 +161,7 @@ internal sealed partial class PlayedGame : IDisposable
     public void SwapMouseButtons()
     {
         screen.SwapButtons();
-        // Waits, since the game only notices the swapped buttons in its next frame.
+        // The game notices the swapped mouse buttons only in its next frame.
         Thread.Sleep(500);
     }
 

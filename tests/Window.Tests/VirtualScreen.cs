@@ -144,7 +144,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [DllImport(Test)] private static extern int XTestFakeKeyEvent(nint display, uint key, int down, nuint delay);
 }
 
-/// <summary>An image of what a screen shows at a moment.</summary>
+/// <summary>A screenshot of the virtual screen.</summary>
 /// <param name="Pixels">The pixels row by row from the top, with blue in the lowest byte.</param>
 internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
 {

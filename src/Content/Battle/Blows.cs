@@ -89,8 +89,8 @@ internal sealed record Blow(string Name)
     public float Width { get; init; }
 
     /// <summary>
-    /// Distance that a long weapon needs between the middles of both fighters, in metres. If the
-    /// player is nearer, he steps back first. 0 for none.
+    /// Minimum distance between the middles of both fighters that a long weapon needs, in metres; 0 for none. If
+    /// the player is nearer, the opponent steps back first.
     /// </summary>
     public float Room { get; init; }
 

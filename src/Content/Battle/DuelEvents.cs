@@ -80,7 +80,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         return steps;
     }
 
-    /// <summary>Steps that come before the result is calculated.</summary>
+    /// <summary>Returns the steps that run before the hit's result is calculated.</summary>
     protected virtual BaseEventStep[] BeforeHit() => [];
 
     protected abstract BaseEventStep[] AfterHit();

@@ -71,7 +71,7 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
         step = InOrder(
             // The cut goes straight down.
             new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [Number("AtkAngle", 270)] },
-            // Opponents who can move, and aren't open, leap out of the cut's way.
+            // Opponents who stand ready leap out of the cut's way.
             Wait(0.2f), Tell("GiveWay"), Wait(0.18f), Tell("FollowWhoStays"), Wait(0.7f)),
     };
 }

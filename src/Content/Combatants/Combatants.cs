@@ -42,7 +42,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Make("swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
-        // Shows no numbers for his wounds here, since the swordsman's figures show them themselves, in red.
+        // Turns off the standard damage numbers, because OwnWounds shows the swordsman's own wounds in red.
         setting.blockNotificationsStatusValue = true;
         (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
         // He begins with his father's sword, and can wear everything that there is.

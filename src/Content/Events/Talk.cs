@@ -81,7 +81,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     ];
 
     /// <summary>
-    /// Leads straight to the thanks if the player already has what the host asked for, so that he needn't offer his help again.
+    /// Leads straight to the thanks if the player already has what the host asked for. In that case he needn't offer his help again.
     /// </summary>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
     [

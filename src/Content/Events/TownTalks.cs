@@ -242,7 +242,7 @@ internal sealed class ChildTalk : Talk
             "#varstringheroName#，你从山上回来了！"), next: "chest")),
     ];
 
-    /// <summary>Makes all texts call the swordsman by this name from now on.</summary>
+    /// <summary>Gives the swordsman the name that the player has entered. All texts call him by it from now on.</summary>
     private static SetCombatantNameStep Introduces() => new() { id = (int)CombatantID.Swordsman, value = new("heroName") { type = StringValueType.GameVariable } };
 }
 

@@ -141,8 +141,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns the box for a single line in the upper right corner of the sheet, such as the player's money. The box is nearly as high
-    /// as the sheet, so that it keeps to the middle of the window.
+    /// Returns the box for a single line in the upper right corner of the sheet, such as the player's money. The box is nearly as high as
+    /// the sheet and has the same middle, so that both move together if the window has another shape.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {

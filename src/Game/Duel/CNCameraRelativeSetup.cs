@@ -11,10 +11,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Walking speed of the player, in metres per second.</summary>
     public float MovementSpeed = 2;
 
-    /// <summary>
-    /// Factor by which the length of a flick is multiplied to get the length of the leap. With 0.01, a
-    /// flick of 100 pixels moves the player 0.6 metres.
-    /// </summary>
+    /// <summary>Decides how far a flick makes the player leap. With 0.01, a flick of 100 pixels moves him 0.6 metres.</summary>
     public float StepFactor = 0.01f;
     public ParticleSystem? stepParticle;
 

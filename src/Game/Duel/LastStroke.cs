@@ -18,7 +18,7 @@ public class LastStroke : Script
     /// <summary>Seconds since the deciding blow; negative until then.</summary>
     private float since = -1;
 
-    /// <summary>The changes that last as long as the print, for example the silence of the music.</summary>
+    /// <summary>The changes that last as long as the image looks like a print, for example the silence of the music.</summary>
     private readonly List<Held> heldWhilePrinted = [];
 
     /// <summary>

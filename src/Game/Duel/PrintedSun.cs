@@ -17,8 +17,8 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Minimum share of the sun that must be visible. The other two values serve to compare places for the sun: they are subtracted from
-    /// the visible share for each screen width farther aside, and for each screen height farther up.
+    /// Minimum share of the sun that must be visible. To choose among several places, the other two values are subtracted from the visible
+    /// share: the first for each screen width away from the loser, the second for each screen height farther up.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

@@ -26,7 +26,7 @@ public abstract class LayerSwitch : StateBehaviour
 }
 
 /// <summary>
-/// Attached to cuts: switches off the animation layers for guard and stance during the cut, since a cut moves the whole body.
+/// Attached to the animator states of cuts: switches off the layers for guard and stance, since a cut moves the whole body.
 /// </summary>
 public class AttackOnOffsAction : LayerSwitch
 {
@@ -41,7 +41,9 @@ public class AttackOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>Attached to guards: lets the guard control the upper body instead of the stance.</summary>
+/// <summary>
+/// Attached to the animator states of guards: lets the layer for guards move the upper body, and switches off the one for stances.
+/// </summary>
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
@@ -105,15 +107,17 @@ public class Layer0WeightOnly : LayerSwitch
     }
 }
 
-/// <summary>Attached to sword locks: lets the arms leave a guard as quickly as the whole body raises the blade.</summary>
+/// <summary>
+/// Attached to the animator states of sword locks: lets the arms leave a guard as quickly as the whole body raises the blade.
+/// </summary>
 public class RaisesIntoLock : Layer0WeightOnly
 {
     protected override float Within => 0.12f;
 }
 
 /// <summary>
-/// Attached to cuts that can begin during a guard: lets the guard's pose fade out before the blade moves
-/// fast, but slowly enough that the arms don't jump.
+/// Attached to the animator states of cuts that can begin during a guard: lets the guard's pose fade out before the blade
+/// moves fast, but slowly enough that the arms don't jump.
 /// </summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {
@@ -122,18 +126,18 @@ public class CutsOutOfGuard : Layer0WeightOnly
     public override void WhenLeft(StateAnimator animator, int layer)
     {
         base.WhenLeft(animator, layer);
-        // Keeps the player's stance switched off. The sword zone brings it back, but more slowly.
+        // Keeps the layer for the player's stance switched off. The sword zone switches it on again, but more slowly.
         Weigh(animator, 0, 4);
     }
 }
 
 /// <summary>
-/// Attached to the flinch of a fighter who is hit: it bends his whole body. If he covers himself against the next
-/// cut, his arms come up before he stands firmly again.
+/// Attached to the animator state in which a struck fighter bends his whole body. If he covers himself against the
+/// next cut, his arms come up before he stands firmly again.
 /// </summary>
 public class CoversOnceStruck : Layer0WeightOnly
 {
-    /// <summary>The share of the state after which the arms can cover him again.</summary>
+    /// <summary>The share of this state after which his arms can cover him again, from 0 to 1.</summary>
     private const float Bent = 0.25f;
 
     public override void EveryFrame(StateAnimator animator, int layer)

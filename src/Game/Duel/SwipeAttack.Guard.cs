@@ -62,7 +62,7 @@ public partial class SwipeAttack
 
     /// <summary>
     /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the blade, they take their
-    /// usual time, because the pose of the led blade hides them until they are up.
+    /// usual time, since the player still sees the pose of the led blade at first.
     /// </summary>
     private const float Raising = 0.1f;
 

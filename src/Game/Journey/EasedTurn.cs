@@ -9,7 +9,8 @@ public class EasedTurn : Script
     public float speed = 900;
 
     /// <summary>
-    /// Speed above which the person hasn't walked but was moved elsewhere, in metres per second. The new direction is then shown at once.
+    /// Speed above which the person must have been moved elsewhere instead of walking, in metres per
+    /// second. The new direction is then shown at once.
     /// </summary>
     private const float Fastest = 30;
 

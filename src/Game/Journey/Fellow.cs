@@ -17,19 +17,19 @@ public class Fellow : Script
     public float behind = 1.2f;
 
     /// <summary>
-    /// The distance between two remembered steps of the player, in metres. The second value is the distance beyond which the
+    /// The distance between two remembered points of the player's path, in metres. The second value is the distance beyond which the
     /// companion has lost the player, and is put beside him again.
     /// </summary>
     private const float Step = 0.15f, Lost = 9;
 
     /// <summary>
-    /// How far beside the player's steps the companion prefers to walk. If he would be in the way there, he looks for a place at
+    /// How far beside the player's path the companion prefers to walk. If he would be in the way there, he looks for a place at
     /// the other two distances from the player. All in metres.
     /// </summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
     /// <summary>
-    /// Half his width at the elbows, and the minimum room beside the player's steps, in metres. With less room he changes sides.
+    /// Half his width at the elbows, and the minimum room beside the player's path, in metres. With less room he changes sides.
     /// </summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
@@ -46,7 +46,7 @@ public class Fellow : Script
     private const float Haste = 6;
 
     /// <summary>
-    /// Minimum speed of the companion, in metres per second, and the distance at which he has reached his place, in metres.
+    /// Minimum speed of the companion, in metres per second, and the distance from his place within which he counts as there, in metres.
     /// </summary>
     private const float Creeps = 0.8f, Close = 0.05f;
 
@@ -85,13 +85,13 @@ public class Fellow : Script
     /// <summary>The companion's velocity, in metres per second.</summary>
     private Vector3 velocity;
 
-    /// <summary>Whether he is following the player's steps.</summary>
+    /// <summary>Whether he is following the player's path.</summary>
     private bool follows;
 
     /// <summary>Whether he looks where he is going.</summary>
     private bool looksAhead;
 
-    /// <summary>The side of the player's steps on which he walks: 1 for the right, −1 for the left.</summary>
+    /// <summary>The side of the player's path on which he walks: 1 for the right, −1 for the left.</summary>
     private int side = 1;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
@@ -140,7 +140,7 @@ public class Fellow : Script
         lastLeader = leader.Position;
         var last = Transform.Position;
         var walks = Follow(leader);
-        // Keeps the figure where it is. As a child of this object, which turns with the player's steps, it would swing round the player.
+        // Keeps the figure where it is. As a child of this object, which turns with the player's path, it would swing round the player.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
             StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ShoulderLook.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
@@ -174,7 +174,7 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves this object along the player's steps. Forgets those steps if the player comes back to the companion, who would otherwise
+    /// Moves this object along the player's path. Forgets that path if the player comes back to the companion, who would otherwise
     /// walk there and back. Returns whether the companion walks.
     /// </summary>
     private bool Follow(Transform leader)
@@ -216,10 +216,10 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves the companion to his place beside the player's steps. If he would be in the way there, he takes the nearest free place around
+    /// Moves the companion to his place beside the player's path. If he would be in the way there, he takes the nearest free place around
     /// the player. While the player stands still, the companion moves only if he is in the way.
     /// </summary>
-    /// <param name="along">The velocity with which he follows the player's steps, in metres per second.</param>
+    /// <param name="along">The velocity with which he follows the player's path, in metres per second.</param>
     private void StandAside(Outlook outlook, bool walks, Vector3 along)
     {
         if (walks || outlook.IsBlockedBy(place))
@@ -282,7 +282,7 @@ public class Fellow : Script
         return found;
     }
 
-    /// <summary>Returns how much room there is on one side of the player's steps, in metres, up to the distance that he prefers.</summary>
+    /// <summary>Returns how much room there is on one side of the player's path, in metres, up to the distance that he prefers.</summary>
     private float Room(int side)
     {
         var (room, way) = (Aside, Transform.Right * side);

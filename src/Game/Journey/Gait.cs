@@ -12,7 +12,7 @@ public class Footsteps : Script
     /// </summary>
     public SoundClip?[] steps = [];
 
-    /// <summary>The speeds between which steps grow louder, in metres per second.</summary>
+    /// <summary>Walking speed, in metres per second. From here up to the running speed, steps grow louder.</summary>
     protected const float WalkSpeed = 1.15f;
     private const float RunSpeed = 4.6f;
 

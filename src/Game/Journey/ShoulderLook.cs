@@ -60,7 +60,9 @@ public class ShoulderLook : Script
     /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
     private const float Farthest = 120;
 
-    /// <summary>How much shorter a turn in the other direction must be before the camera changes its direction, in degrees.</summary>
+    /// <summary>
+    /// How much shorter a turn in the other direction must be before a swinging camera changes its direction, in degrees.
+    /// </summary>
     private const float Detour = 45;
 
     private CollisionCamera? keeper;
@@ -81,7 +83,10 @@ public class ShoulderLook : Script
     /// <summary>How far the camera moves aside when it is very near the player, in metres; negative for the left.</summary>
     private float step;
 
-    /// <summary>The direction in which the camera looked in the last frame, in degrees from north; null if no wall held it.</summary>
+    /// <summary>
+    /// The direction in which the camera looked in the last frame, in degrees from north; null if it
+    /// was at its usual distance from the player.
+    /// </summary>
     private float? shown;
     private Vector3 lastEyes;
 
@@ -208,7 +213,8 @@ public class ShoulderLook : Script
     private void StepAside(Vector3 eyes, float share)
     {
         var place = Transform.Position;
-        // The side depends on the camera's swing. Otherwise the view would first turn against the swing, and then back.
+        // While the camera swings round the player, it moves aside in the direction of the swing. Otherwise the view
+        // would first turn against the swing, and then back.
         if (swings != 0)
             side = -swings;
         var (right, left) = (Room(eyes, place, 1), Room(eyes, place, -1));

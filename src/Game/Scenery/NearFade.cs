@@ -93,8 +93,8 @@ public class NearFade : Script
     /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
-        // The companion might run through the view, or stand behind the player. He appears again as soon as
-        // the camera is back, even if the event continues.
+        // Hides the companion while an event has moved the camera, since he might run through the view, or stand behind the player. He
+        // appears again as soon as the camera is back, even if the event continues.
         if (thing.IsCompanion && Vector3.Distance(eye, ownEye) > Cut)
             return 0;
         var away = thing.Distance(eye);

@@ -17,7 +17,8 @@ public class TallFraming : Script
     public float fieldOfView = 25;
 
     /// <summary>
-    /// How much wider the field of view is in a 4:3 window, in degrees. Such a window is too narrow for many people, but not yet tall.
+    /// How much wider the field of view is in a 4:3 window, in degrees. Needed for scenes with many people,
+    /// who don't fit into the width of such a window.
     /// </summary>
     public float squarely;
 

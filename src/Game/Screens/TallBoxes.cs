@@ -49,7 +49,7 @@ public class TallBoxes : Script
             Fit();
     }
 
-    /// <summary>Restores the project's data, since that outlives this script.</summary>
+    /// <summary>Restores the project's data, which outlives this script.</summary>
     protected override void WhenDestroyed()
     {
         if (places.Length > 0)

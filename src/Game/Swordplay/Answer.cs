@@ -229,7 +229,8 @@ public sealed class Answer
     }
 
     /// <summary>
-    /// How a defence counts, by the moment at which it began. <see cref="None"/> if it doesn't count, or has already been counted.
+    /// How a defence counts, which depends on the moment at which it began. <see cref="None"/> if it
+    /// doesn't count, or has already been counted.
     /// </summary>
     private enum Meaning { None, Answer, Guess }
 
@@ -276,7 +277,7 @@ public sealed class Answer
         /// <summary>Whether he was already walking aside when the blow began. Walking can't answer it then; a guard or a leap still can.</summary>
         public bool Strolls;
 
-        /// <summary>Whether he has moved back or forward.</summary>
+        /// <summary>Whether he has moved back or forward, and so has stayed in the line of the blow.</summary>
         public bool Stays;
 
         /// <summary>Whether he has moved aside, even if that has won nothing.</summary>

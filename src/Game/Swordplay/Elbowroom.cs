@@ -30,8 +30,8 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// Distance from the path of the fighter's blade within which a companion is in its way, and distance from the opponent
-    /// within which <see cref="spread"/> counts. Both in metres.
+    /// How near to the path of the fighter's blade a companion is in its way, and how near to the
+    /// opponent <see cref="spread"/> counts. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 

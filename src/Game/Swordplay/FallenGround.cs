@@ -31,10 +31,10 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     private const float KeepsOff = 1.6f;
 
     /// <summary>
-    /// Returns the shortest path from a place to ground that none of the fallen cover, in metres. Returns zero if
+    /// Returns the shortest path from a place to ground that no fallen fighter covers, in metres. Returns zero if
     /// the place itself is free, or no free ground is near.
     /// </summary>
-    /// <param name="opponents">Where opponents stand, who would stop him on his way.</param>
+    /// <param name="opponents">The positions of opponents. The path must not lead too near to them.</param>
     public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen, params ReadOnlySpan<Vector3> opponents)
     {
         for (var metres = 0f; metres < Farthest && fallen.Count > 0; metres += Apart)

@@ -51,7 +51,7 @@ public class FightingSteps : Script
     private const float LongestLunge = 1.5f;
 
     /// <summary>
-    /// Distance between the fighters' middles at which the blade itself meets the body, in metres in addition to <see cref="reach"/>. The
+    /// Added to <see cref="reach"/> to get the distance between the fighters' middles at which the blade meets the body, in metres. The
     /// first value is for a blow after a raise, the second for the player's cut, which reaches farther.
     /// </summary>
     private const float BlowMeets = 0.15f, CutMeets = 0.7f;

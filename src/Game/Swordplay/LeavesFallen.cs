@@ -30,7 +30,8 @@ public class LeavesFallen : Script
     }
 
     /// <summary>
-    /// Returns the velocity with which the fighter leaves ground that the fallen cover, in metres per second. Call it once in each frame.
+    /// Returns the velocity with which the fighter steps off the bodies and weapons of fallen fighters, in
+    /// metres per second. Call it once in each frame.
     /// </summary>
     /// <param name="isFree">Whether nothing else moves him or keeps him where he is.</param>
     public Vector3 Lead(bool isFree)

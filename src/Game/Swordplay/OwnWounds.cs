@@ -32,8 +32,8 @@ public class OwnWounds : Script
     protected override void WhenDestroyed() => life?.Changed -= Write;
 
     /// <summary>
-    /// Shows a change of the player's life. Losses outside fights are no wounds: he gets up weak after a
-    /// defeat, or takes off equipment that gave him life.
+    /// Shows a change of the player's life. Losses outside fights aren't shown, because they are no wounds: he gets up weak
+    /// after a defeat, or takes off equipment that gave him life.
     /// </summary>
     private void Write(Combatant player, int id, int change)
     {

@@ -13,8 +13,8 @@ public class Patience : Script
     private bool fights;
 
     /// <summary>
-    /// Delays even the first blow by a random time, so that the player can't expect it. This pause never gets shorter
-    /// than usual, since the player has to come near first.
+    /// Delays the first blow too by a random time, so that the player can't expect it. Unlike later pauses, this one never gets
+    /// shorter than usual, since the player has to come near first.
     /// </summary>
     protected override void EveryFrame()
     {

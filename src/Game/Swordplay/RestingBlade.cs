@@ -14,7 +14,7 @@ public class RestingBlade : Script
     /// <summary>How long the wrist takes for most of its turn, in seconds.</summary>
     private const float Delay = 0.03f;
 
-    /// <summary>How far a blade reaches from the middle of its fighter, in metres beyond its own length.</summary>
+    /// <summary>How much farther than its own length a blade reaches from the middle of its fighter, in metres.</summary>
     private const float Arm = 1;
 
     /// <summary>Distance from the middle of a fighter at which a blade is outside his spread legs, in metres.</summary>
@@ -72,8 +72,8 @@ public class RestingBlade : Script
     }
 
     /// <summary>
-    /// Returns the turn that leads a sinking blade past somebody's legs. Prefers the side on which the blade will lie
-    /// on the ground, unless a wrist can't turn that far.
+    /// Returns the turn of the wrist that leads a sinking blade past somebody's legs, or null if the wrist can't turn that far.
+    /// Prefers the side on which the blade will lie on the ground.
     /// </summary>
     private Quaternion? Sink(Blade blade, Blade body, Vector3 wrist)
     {

@@ -12,10 +12,12 @@ public sealed class Steering
     // Each limit has two values: a direction begins to count at the first one, and ends at the second. With a single value, a stick that is
     // held near it would change the player's direction in each frame.
 
-    /// <summary>Maximum slopes at which a stick means left or right. No thumb holds it exactly level.</summary>
+    /// <summary>
+    /// Maximum slope at which a stick means left or right; the second value applies once it does. No thumb holds it exactly level.
+    /// </summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
-    /// <summary>Minimum slopes at which a stick means ahead or back.</summary>
+    /// <summary>Minimum slope at which a stick means ahead or back; the second value applies once it does.</summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
 
     /// <summary>Distance from his opponent within which the key for ahead leads the player straight to him, in metres.</summary>
@@ -42,8 +44,8 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// Limit above which the two fighters count as standing beside each other on the screen: the share of the direction for
-    /// left or right that leads to the opponent or away from him.
+    /// The two fighters count as standing beside each other on the screen if more than this share of the direction for
+    /// left or right leads to the opponent or away from him.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
@@ -157,7 +159,7 @@ public sealed class Steering
     /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // A player who steps out of a blow's way can't wait until the line has turned.
+        // A player who steps out of a blow's way can't wait until the line to his opponent has turned.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;
@@ -172,17 +174,17 @@ public sealed class Steering
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
         var onScreen = Maths.Normalize(direction);
-        // If the line is far from the key's direction, the player would seem to walk somewhere else.
+        // Turns less if the line to the opponent is far from the key's direction. Otherwise the player would seem to walk somewhere else.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
         inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
     /// <summary>
-    /// Returns the direction round the opponent for a player who steers to the left or right. If the screen shows the
-    /// fighters beside each other, left and right lead to the opponent or away from him, and the direction round him would
-    /// change in each frame. A player who is avoiding a blow then keeps his last direction, so that he doesn't stand still
-    /// before the blade. Any other player comes to rest there.
+    /// Returns the direction round the opponent for a player who steers to the left or right. While the screen shows the
+    /// fighters beside each other, left and right lead to the opponent or away from him, and the direction round him could
+    /// change in each frame. A player who is avoiding a blow then keeps his last direction, so that he doesn't stop in front of
+    /// the blade. Any other player slows down until he stands still.
     /// </summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {

@@ -34,7 +34,7 @@ public class RoadChoice : FadingScreen
     /// <summary>Begins a new journey. Everything that the player has saved is kept.</summary>
     public void BeginAnew()
     {
-        // A dark screen stops the mouse, but not the keys. A journey that is already being loaded must go on.
+        // Keys still reach the buttons while the screen is dark. They must not replace a journey that is already being loaded.
         if (IsDark)
             return;
         Journey.Begin();

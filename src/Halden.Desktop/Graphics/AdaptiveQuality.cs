@@ -56,8 +56,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private bool isTrying;
 
     /// <summary>
-    /// The wait before four samples are tried. A new scene doesn't reset it, because a card that is too
-    /// slow for them in one scene is too slow in all.
+    /// How long to wait before four samples per pixel are tried, in seconds. A new scene doesn't reset it, because a card
+    /// that is too slow for them in one scene is too slow in all.
     /// </summary>
     private float finePatience = FirstPatience;
 

@@ -13,7 +13,7 @@ internal sealed class DetailStore(bool hasCard)
     /// <summary>Minimum number of triangles. Simplifying a smaller mesh gains nothing.</summary>
     private const int MinTriangles = 1200;
 
-    /// <summary>Up to this number of figures, nobody can see the simplification. With more figures, each gets less detail.</summary>
+    /// <summary>Number of figures up to which nobody can see the simplification. If the screen shows more, each gets less detail.</summary>
     private const float FigureRoom = 8;
 
     /// <summary>

@@ -161,9 +161,9 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Returns the corners of all triangles. Those without an outline come last, so that they can be left out when outlines are drawn:
-    /// they would show as single dots along their edges. The ground consists of layers from the bottom up. Large meshes are therefore
-    /// drawn in reverse order, so that covered pixels needn't be coloured.
+    /// Returns the corners of all triangles. Those without an outline come last, so that they can be left out when outlines are drawn.
+    /// Otherwise single dots would appear along their edges. The triangles of large meshes are in reverse order: the ground consists of
+    /// layers from the bottom up, and if the top one is drawn first, the pixels that it covers needn't be coloured twice.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {

@@ -8,9 +8,9 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// The shaders for a whole image without smooth edges, for the even parts of an image, for its edges, and for both
-    /// at once. Each array has a shader without a profile, one with a profile, and one with the profile's effect for
-    /// rare moments, which would slow down all other frames.
+    /// Shaders for a whole image without smooth edges, for only the even parts of an image, for only its edges, and for both at
+    /// once. Each array contains a shader without a profile, one with a profile, and one that can also draw a print from two
+    /// woodblocks. The last one would slow down all other frames.
     /// </summary>
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = PaperGrain.MakeGrain();

@@ -46,7 +46,8 @@ internal sealed class ScenePainter : IDisposable
     private float drawnAt = -1;
 
     /// <summary>
-    /// A hash of everything that the cameras saw when they were last drawn; null if it wasn't calculated because time had passed.
+    /// A hash of everything that the cameras saw when they were last drawn. It is calculated only
+    /// while game time stands still, and otherwise null.
     /// </summary>
     private int? drawn;
 
@@ -270,7 +271,7 @@ internal sealed class ScenePainter : IDisposable
         Matrix4x4.Invert(toClip, out var toWorld);
         sky.Set("toWorld", toWorld);
         sky.Set("eye", view.Position);
-        // An image printed from two blocks has no gradients in its sky, which is bare up to the edge.
+        // An image that looks printed from two woodblocks has no gradients in its sky, which is bare up to the edge.
         var twoBlocks = view.Look.Alive()?.twoBlocks ?? 0;
         sky.Set("top", Halden.Color.Lerp(look.top, look.sky, twoBlocks));
         sky.Set("sky", look.sky);

@@ -11,8 +11,8 @@ namespace Halden.Desktop;
 internal sealed class ShadowMap : IDisposable
 {
     /// <summary>
-    /// Half the width of the ground that the map covers, and the distance in front of and behind it
-    /// from which things cast shadows, in metres.
+    /// Half the width of the ground that the map covers, and how far from the middle of that ground, towards the sun or
+    /// away from it, things can cast shadows. Both in metres.
     /// </summary>
     private const float Room = 16, Depth = 60;
 

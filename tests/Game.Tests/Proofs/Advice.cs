@@ -65,7 +65,8 @@ internal sealed partial class Advice
         among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
 
     /// <summary>
-    /// Returns his reply to a sign. If he has read nothing about it, he does what helps against the same weapon, or else against any blade.
+    /// Returns how the player reacts to a sign. If he has read nothing about that sign, he does what helps against the
+    /// same weapon, or otherwise what helps against any blade.
     /// </summary>
     public Reply To(Sign sign) =>
         told.TryGetValue(sign, out var reply)

@@ -23,7 +23,7 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "............llgggg..", false)]
     [InlineData("..........oooooooo..", "............ggggll..", false)]
     [InlineData("..........oooooooo..", "............llgggg..", false)]
-    // A short touch that draws a cut is no second defence.
+    // A short touch that draws a cut doesn't count as a second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
     // The player guards long after the blow could first be seen.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
@@ -36,17 +36,17 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
     [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
-    // Walking aside all the time, with short pauses, is no answer. A guard still is.
+    // Walking aside all the time, with short pauses, doesn't answer a blow. A guard still does.
     [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
-    // A short touch that draws a cut is no guess.
+    // A short touch that draws a cut doesn't count as a needless guard.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
     [InlineData("..........xxxxxxxx..", ".........gc..ggggg..", true)]
     [InlineData("..........oooooooo..", ".........gc..lllll..", true)]
-    // A short touch without a cut is a guess, and so is a touch that rests for long before its cut.
+    // A short touch without a cut counts as a needless guard. So does a touch that rests for long before its cut.
     [InlineData("..........xxxxxxxx..", ".........gg..ggggg..", false)]
     [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
-    // A guard right after a blow is too late for that blow, but is no guess.
+    // A guard right after a blow is too late for that blow, but doesn't count as needless.
     [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
     [InlineData("..........xxxx!x....", "............gggg....", false)]
     // An answer counts for one blow only.
@@ -75,10 +75,10 @@ public class AnswerTests
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]
-    // A touch that draws a cut is no early guard.
+    // A touch that draws a cut doesn't count as an early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
-    // Repeating the same defence is no second answer.
+    // Repeating the same defence doesn't count as trying another one.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.Guessed)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
@@ -86,10 +86,10 @@ public class AnswerTests
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
     // A leap aside at the last moment is right, too.
     [InlineData("....oooooooo..", "...........lll", Slip.None)]
-    // After a guess, even the right defence wins no opening.
+    // After a needless guard or leap, even the right defence wins no opening.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
     [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
-    // Two leaps after the blow has begun are no guess before it.
+    // Two leaps after the blow has begun don't count as needless.
     [InlineData("....oooooooo..", "......pllll...", Slip.None)]
     [InlineData("....oooooooo..", ".....l.llll...", Slip.None)]
     [InlineData("....oooooooo..", "......r.llll..", Slip.None)]

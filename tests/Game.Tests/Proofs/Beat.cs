@@ -33,11 +33,12 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>Whether the steps wait for a blow to begin, instead of being repeated all the time.</summary>
     public bool AtEachBlow { get; init; }
 
-    /// <summary>Whether the hand stops trying other defences once the blade has stopped the blow.</summary>
+    /// <summary>Whether the simulated player stops trying other defences once his blade has stopped the blow.</summary>
     public bool Listens { get; init; }
 
     /// <summary>
-    /// Number of steps up to the last defence. If the beat answers blows, these steps are made during a blow, and the others after it.
+    /// Number of steps up to and including the last defence. If the steps wait for a blow, those up to here
+    /// are made during the blow, and the others after it.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 

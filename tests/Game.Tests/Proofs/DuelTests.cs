@@ -107,8 +107,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// When the screen showed the fighters side by side, the player used to turn back in each frame.
-    /// So the player stayed in front of the blade.
+    /// While the screen showed the fighters side by side, the player's walking direction used to reverse in
+    /// each frame. So he stayed in front of the blade.
     /// </summary>
     [Theory]
     [InlineData(Key.A, 1)]
@@ -132,7 +132,7 @@ public class DuelTests
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
     }
 
-    /// <summary>When the screen showed the player beside an opponent, the player used to turn back in each frame.</summary>
+    /// <summary>While the screen showed the player beside an opponent, his walking direction used to reverse in each frame.</summary>
     [Fact]
     public void WalkingBetweenTwoOpponentsDoesNotMakeThePlayerTremble()
     {
@@ -547,7 +547,7 @@ public class DuelTests
     [InlineData(100, 0.4f, false, false)]
     // The movement ends in the sword zone.
     [InlineData(10, 0.1f, false, true, 240)]
-    // The movement is longer than any flick: a bold stroke may begin at the edge of the screen.
+    // The movement is longer than any flick, so it counts as a cut that began beside the sword zone.
     [InlineData(0, 0.1f, true, false, 640)]
     public void AFlickLeapsAsideWithoutCutting(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
@@ -684,7 +684,7 @@ public class DuelTests
         }
     }
 
-    /// <summary>Returns how far a fighter's blade is from the middle of another one's body, in metres.</summary>
+    /// <summary>Returns how far a fighter's blade is from the middle of another fighter's body, in metres.</summary>
     private static float FromBody(Combatant fighter, Combatant other) => Blade.Of(fighter.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(other.SpawnedObject!)!.Value);
 
     /// <summary>Blows may allocate, but the time between them must not.</summary>

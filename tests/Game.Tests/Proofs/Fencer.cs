@@ -59,7 +59,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero), 1 - Opponents.Sum(Health) / (float)life);
     }
 
-    /// <summary>Lets the time of one image pass, in which the hand makes its next move.</summary>
+    /// <summary>Lets the time between two drawn frames pass. The simulated hand makes its next move at the beginning.</summary>
     public void Pass(IEnumerator<int> way)
     {
         Look();

@@ -218,7 +218,8 @@ internal sealed class Person
     #endregion
 
     /// <summary>
-    /// Moves the other hand, which holds the walking keys. He stops when he sees a blow, unless he is one of those who always run about.
+    /// Moves the person's other hand, which holds the walking keys. He stops walking when he sees a blow,
+    /// unless he is one of those who always run about.
     /// </summary>
     private void Walk()
     {

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Whether people who follow the game's hints win. <see cref="LongRun"/> says how to play fewer duels.</summary>
+/// <summary>Tests whether simulated players who follow the game's hints win. <see cref="LongRun"/> says how to play fewer duels.</summary>
 public class PeopleTests
 {
     private const int Number = 48, Tries = 12;
@@ -20,7 +20,7 @@ public class PeopleTests
     /// <param name="never">Maximum number of people who don't win in twelve tries.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 39, 48, 0)]
-    // People who always run about may never win these duels.
+    // People who always run about don't have to win these duels.
     [InlineData("level2", 25, 38, 2)]
     [InlineData("level3", 28, 36, 2)]
     [InlineData("level4", 20, 30, 2)]

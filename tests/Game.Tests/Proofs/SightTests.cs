@@ -169,7 +169,7 @@ public class SightTests
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
-        // Nobody can step out of a sweep, so the spearman has to thrust.
+        // Nobody can step out of a sweep, so the test waits until the spearman thrusts.
         Assert.True(Within(20, () => Thrusts(foe), () =>
         {
             if (cuts)
@@ -645,7 +645,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// The player couldn't hit the opponent at the back when he lay open. His blows also seemed to come out of the one in front.
+    /// The player couldn't hit an opponent who stood behind another one. The blows of the one behind
+    /// also seemed to come out of the one in front.
     /// </summary>
     [Fact]
     public void NeitherOfTwoOpponentsStandsBehindTheOther()

@@ -128,8 +128,8 @@ public class SteeringTests
         Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
 
     /// <summary>
-    /// When the screen showed the fighters side by side, the player used to turn back in each frame. So the
-    /// player trembled, or stood still in front of the blade.
+    /// While the screen showed the fighters side by side, the player's walking direction used to reverse in each frame.
+    /// So he trembled, or stood still in front of the blade.
     /// </summary>
     [Theory]
     [InlineData(true, 0.4f)]

@@ -41,7 +41,7 @@ public class AICollectionTests
         held.AddAIBehaviour(0);
         duel.Hero.AI.EquipAIBehaviour(0, 0, collect: true, fromCollection: true);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
-        // The collection has no patience that could replace courage.
+        // The collection doesn't contain the behaviour "Patience", so "Courage" stays equipped.
         duel.Hero.AI.EquipAIBehaviour(1, 0, collect: true, fromCollection: true);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
         duel.Hero.AI.UnequipAIBehaviour(0, collect: true);

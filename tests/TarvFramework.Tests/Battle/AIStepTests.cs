@@ -9,7 +9,7 @@ public class AIStepTests
 {
     private static BattleAI Graph(params BaseAIStep[] steps) => new() { startIndex = 0, step = steps };
 
-    /// <summary>Makes enemies of the hero with the given health, each a metre behind the last.</summary>
+    /// <summary>Returns enemies with the given health, who stand in a line, one metre apart.</summary>
     private static List<Combatant> Line(Duel duel, params int[] health)
     {
         List<Combatant> foes = [duel.Foe];

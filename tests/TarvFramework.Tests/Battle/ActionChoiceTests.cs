@@ -166,7 +166,7 @@ public class ActionChoiceTests
 
     /// <summary>
     /// The attack finds no target. If the player were asked for one, the combatant would wait
-    /// forever, since the player doesn't control them.
+    /// forever, because the player can't choose for an AI.
     /// </summary>
     [Fact]
     public void ThePlayerChoosesNoTargetsForAIControlledCombatants()

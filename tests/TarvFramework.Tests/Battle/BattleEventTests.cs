@@ -83,7 +83,7 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// All fighters are locked whether they stand still or not, so that they remain if the scene is emptied for the battle.
+    /// Whether or not the actors stand still, all fighters are locked, so that they aren't removed if the scene is emptied for the battle.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -148,7 +148,7 @@ public class BattleMenuTests
         Assert.Equal("[Ronin]", fight.Press(Accept));
     }
 
-    /// <summary>The effect chooses an action when it ends, but nobody is left to hit.</summary>
+    /// <summary>When the status effect ends, it chooses an action for the hero, but nobody is left to hit.</summary>
     [Theory]
     [InlineData(TargetRange.Single, true), InlineData(TargetRange.Group, true), InlineData(TargetRange.Single, false)]
     public void ThePlayerIsNotAskedForATargetIfThereIsNone(TargetRange range, bool inBattle)

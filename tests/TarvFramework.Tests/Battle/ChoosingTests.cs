@@ -260,7 +260,7 @@ public class ChoosingTests
 
     #region What a turn costs
 
-    /// <summary>Members may choose before the bar is full enough to act, and an action may cost less than acting requires.</summary>
+    /// <summary>Members may choose before the bar has reached the limit for acting, and an action may cost less than that limit.</summary>
     [Theory]
     [InlineData(500, 1000, UseTimebarAction.ActionBorder)]
     [InlineData(500, 200, UseTimebarAction.ActionBorder)]
@@ -456,8 +456,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant. Menus don't open automatically in the cases that hand the
-    /// combatant to an AI, since an open menu would stay open.
+    /// An event or a status effect can change who controls a combatant. If the combatant is handed to an AI, the test doesn't let
+    /// menus open automatically, since an open menu would stay open.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]

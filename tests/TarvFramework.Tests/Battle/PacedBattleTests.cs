@@ -243,7 +243,10 @@ public class PacedBattleTests
         Assert.Equal(100 - damage, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>If doing nothing, visibly or not, didn't count as a choice, the combatant would be asked again and again.</summary>
+    /// <summary>
+    /// Doing nothing must count as a choice, whether or not a text about it is shown. Otherwise
+    /// the combatant would be asked again and again.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.TurnBased, false)]
     [InlineData(BattleSystemType.Phase, true), InlineData(BattleSystemType.Phase, false)]

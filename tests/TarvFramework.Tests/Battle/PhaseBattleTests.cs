@@ -71,7 +71,7 @@ public class PhaseBattleTests
         Assert.Equal((-1, "hero, enemy 1"), (System.CurrentFactionID, string.Join(", ", fight.Turns)));
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 3, 1));
 
-        // If the battle ends during such an event, the event's blocks are released.
+        // If the battle ends during the event of a phase, the event's blocks are released.
         Assert.True(fight.StepUntil(() => System.PhaseEventRunning, 3) && Tarv.Control.InEvent);
         Tarv.Battle.BattleEscaped();
         Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);

@@ -133,7 +133,7 @@ public class TurnBasedBattleTests
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>The AI acts even if it never has a whole action to pay with.</summary>
+    /// <summary>Each turn allows only half an action here, but abilities cost nothing.</summary>
     [Fact]
     public void AnAIUsesFreeActionsOnceInEachTurn()
     {

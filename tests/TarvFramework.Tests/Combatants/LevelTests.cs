@@ -118,7 +118,9 @@ public class LevelTests
         Assert.Equal((1, 1, 2), (hero.ClassID, hero.ClassLevel, hero.GetLevelOfClass(0)));
     }
 
-    /// <summary>The combatant and the class each have a list of abilities. Both lists can ask for a level or for a class level.</summary>
+    /// <summary>
+    /// The combatant and the class each have a list of abilities. In both lists, an ability can require a level or a class level.
+    /// </summary>
     [Theory]
     [InlineData(false, false, true), InlineData(false, true, true), InlineData(true, false, true), InlineData(true, true, true)]
     public void AbilitiesCanBeTaughtAtLevelsAndClassLevels(bool isOfClass, bool atClassLevel, bool expected)

@@ -51,8 +51,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// Without a body, the reserve would strike from nowhere. Either an event has taken the next player out of the
-    /// fight, or only the player has a body in the area.
+    /// A reserve without a body would strike from nowhere. In a battle, each fighter has a body. In a battle area,
+    /// only the player has one, and here that is the friend.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]

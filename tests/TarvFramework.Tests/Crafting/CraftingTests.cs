@@ -270,7 +270,7 @@ public sealed class CraftingTests : IDisposable
             switch (random.Next(8))
             {
                 case < 4 when held.Count > 0:
-                    // The random quantity is often more than there is.
+                    // The random quantity is often larger than the stack.
                     var stack = held[random.Next(held.Count)];
                     PutOnList(stack, random.Next(1, stack.Quantity + 5));
                     break;

@@ -113,7 +113,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData(2, 2, false)]
     [InlineData(3, 2, true)]
     [InlineData(1, 2, false)]
-    // The makers have changed the content, not only added to it.
+    // Content was replaced here, not only added, so the save doesn't count as newer.
     [InlineData(3, 1, false)]
     public void ASaveOfAVersionWithMoreContentIsLeftToThatVersion(int items, int quests, bool isNewer)
     {

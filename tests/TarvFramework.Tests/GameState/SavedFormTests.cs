@@ -137,8 +137,8 @@ public sealed class SavedFormTests : IDisposable
     }
 
     /// <summary>
-    /// Wrote the saved game when it was run with <c>-explicit only -method "*SavedFormTests.Write"</c>. If there is ever
-    /// more to save, make it write a second file, and load both.
+    /// This method has written the saved game that the test loads. It was run with <c>-explicit only -method "*SavedFormTests.Write"</c>.
+    /// If there is ever more to save, make it write a second file, and load both.
     /// </summary>
     [Fact(Explicit = true)]
     public void Write()

@@ -21,7 +21,7 @@ public abstract class SavingGame : IDisposable
 
     protected string FileOf(int slot) => Path.Combine(data, $"savegame{slot}.save");
 
-    /// <summary>Starts the program in the field. The game itself begins with <see cref="Play"/>.</summary>
+    /// <summary>Starts the program in the scene "field". A game begins only when <see cref="Play"/> is called.</summary>
     protected World Start(Action<SaveGameMenuSettings>? fill = null, Action<ProjectBuilder>? prepare = null)
     {
         var world = files.Open(dataFolder: data);

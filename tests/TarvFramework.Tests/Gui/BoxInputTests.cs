@@ -302,7 +302,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Calls);
     }
 
-    /// <summary>A thumb may rest on a stick of the touch screen. Lifting it must not answer anything.</summary>
+    /// <summary>The player's thumb may rest on the stick of the touch screen. Lifting it must not continue the speech.</summary>
     [Fact]
     public void ARestingFingerDoesNotStopAnotherFromContinuingASpeech()
     {

@@ -292,7 +292,9 @@ public class HUDTests
         Assert.Equal([duel.Foe], bar.Take().Distinct());
     }
 
-    /// <summary>The pointer is then over the plate, and no longer over the fighter.</summary>
+    /// <summary>
+    /// The plate appears while the pointer is over the fighter. Once it covers the fighter, the pointer is over the plate instead.
+    /// </summary>
     [Fact]
     public void ANamePlateThatCoversItsFighterStays()
     {

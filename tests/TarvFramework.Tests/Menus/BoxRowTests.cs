@@ -159,7 +159,7 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(expected, string.Join(", ", seen));
     }
 
-    /// <summary>The choice of all types is at the top or at the bottom of the list.</summary>
+    /// <summary>The entry for all types is at the top or at the bottom of the list.</summary>
     [Theory]
     [InlineData(true, "4, 1, 2, 1, 4")]
     [InlineData(false, "1, 2, 1, 4, 1")]

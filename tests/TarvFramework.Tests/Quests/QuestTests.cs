@@ -383,7 +383,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
     }
 
-    /// <summary>The quest's task is fulfilled at once, so each end leads to the next one.</summary>
+    /// <summary>The quest's task is fulfilled at once, and its event then adds the quest again, without end.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AQuestThatAddsItselfAgainStopsItsEventsAndNotTheGame(bool waits)
