@@ -281,7 +281,7 @@ public enum GUIBoxID
     /// <summary>What the player has gained in a fight.</summary>
     Gains,
 
-    /// <summary>The closing words of the journey.</summary>
+    /// <summary>The closing words of the journey, in front of the morning sky.</summary>
     Sky,
 
     /// <summary>The rules of a ring in the practice yard.</summary>

@@ -32,11 +32,11 @@ public static class Program
         // Written last, and only if there are no errors: the build takes this file as the sign that everything is up to date.
         const string last = "Project/TarvProject.asset";
         Assets.Store(project, last);
-        // Delete the files of events that were renamed or removed: the game would still find them.
+        // Deletes the files of events that were renamed or removed: the game would still find them.
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
-        // Give the data and the encryption keys the same time stamp. If other keys are copied here later, their time stamp
+        // Gives the data and the encryption keys the same time stamp. If other keys are copied here later, their time stamp
         // differs, and the build notices them however old they are.
         var written = DateTime.UtcNow;
         foreach (var file in new[] { last, SecurityKeys.FileName })
@@ -52,7 +52,7 @@ public static class Program
         }
         catch (Exception slip)
         {
-            // Report the innermost line of this program that isn't in a helper method.
+            // Reports the innermost line of this program that isn't in a helper method.
             var line = new StackTrace(slip.GetBaseException(), fNeedFileInfo: true).GetFrames()
                 .FirstOrDefault(frame => frame.GetMethod() is { } method && method.Module.Assembly == typeof(Program).Assembly && !method.IsDefined(typeof(StackTraceHiddenAttribute), false));
             Tell("error", $"{slip.Message} ({Path.GetFileName(line?.GetFileName())}, line {line?.GetFileLineNumber()})");

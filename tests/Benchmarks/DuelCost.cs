@@ -13,7 +13,9 @@ internal static class DuelCost
 {
     private const int Frames = 300, Rounds = 6;
 
-    /// <summary>More data than any cache can hold.</summary>
+    /// <summary>
+    /// Data that is written between the frames to push everything else out of the processor's caches. It is larger than any cache.
+    /// </summary>
     private static readonly byte[] others = new byte[64 << 20];
 
     private static readonly (string Name, string[] Components)[] parts =

@@ -28,7 +28,7 @@ public class AwayTests
         var life = hero.Status[(int)StatusValueID.Health].GetValue();
         yard.Pass(45);
         Assert.Equal((true, life), (Tarv.Game.Paused, hero.Status[(int)StatusValueID.Health].GetValue()));
-        // The mouse crosses the pause screen on its way between other windows, which must not select any button.
+        // The mouse crosses the pause screen on its way between other windows. That must not select a button.
         for (var y = 700; y > 0; y -= 10, yard.Pass(0.05f))
             World.Current.Move(new(420, y), fromElsewhere: true);
         yard.Press(Key.Return);

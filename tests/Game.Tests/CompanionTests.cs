@@ -65,7 +65,7 @@ public class CompanionTests
         Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful);
         Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Show();
         town.Pass(0.7f);
-        // Opens the list of how the members fight. Chooses the companion below the swordsman, his only slot, and the first scroll for it.
+        // Chooses "How he fights", the companion below the swordsman, his only slot, and the first scroll.
         Press(town, Key.Return, Key.Down, Key.Return, Key.Return, Key.Return);
         Assert.True(Friend.AI.IsAIBehaviourEquipped((int)AIBehaviourID.Careful));
         Assert.True(Group.Inventory.AICollection.HasAIBehaviour((int)AIBehaviourID.Finisher, 1));

@@ -196,7 +196,7 @@ public class DuelPartTests
             fighter!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
             game.Pass(0.1f);
         }
-        // How much of the image is a print, whether music can be heard, and whether names can be seen.
+        // How much the image looks like a print, whether music can be heard, and whether names can be seen.
         (float, bool, bool) Seen() => (Camera.Main!.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks, Tarv.Music[0].Volume > 0, game.Find("Stage UI").Get<CanvasBranch>() is not { Opacity: 0 });
 
         Fell(opponents[0]);

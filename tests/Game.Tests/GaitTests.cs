@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>How people and the camera move where the player walks, frame by frame.</summary>
+/// <summary>Tests frame by frame how the player, the companion and the camera move while the player walks.</summary>
 public class GaitTests
 {
     [Theory]

@@ -10,7 +10,10 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Everything that the player reads exists in every language, in that language's own letters, and the fonts have them.</summary>
+/// <summary>
+/// Tests that everything the player reads exists in every language, is written in that
+/// language's own letters, and can be shown by its font.
+/// </summary>
 public partial class LanguageTests
 {
     [Fact]

@@ -163,7 +163,7 @@ public sealed class LessonTests : IDisposable
     /// <param name="arms">The state of the master's arms after his blade was thrown back.</param>
     [Theory]
     [InlineData(true, "Opened")]
-    // A guard that was already up is no answer to the cut.
+    // A guard that was already up doesn't count as an answer to the cut.
     [InlineData(false, "Guarded")]
     public void OnlyAGuardRaisedAtTheSightOfTheMastersCutLeavesHimOpen(bool looks, string arms)
     {

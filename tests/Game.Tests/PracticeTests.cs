@@ -371,7 +371,7 @@ public class PracticeTests
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, "Turn Based Arena");
-        // The player does nothing, which is the last choice but one.
+        // Chooses to wait, which is the second entry from the bottom of the menu.
         yard.Press(Key.Up);
         yard.Press(Key.Up);
         yard.Press(Key.Return);

@@ -240,7 +240,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// Nothing can be saved in this test, so the journey only exists in memory. Its player character also
+    /// Nothing can be saved in this test, so the journey only exists in memory. The same character also
     /// fights the duels that are chosen from the list.
     /// </summary>
     [Fact]

@@ -225,7 +225,9 @@ public class StageTests
         void Tip() => game.Stage.buttonHandler(World.Current.Add("btnTip"));
     }
 
-    /// <summary>The panel appears below the moving hand. If that selected a button, Enter could leave the duel.</summary>
+    /// <summary>
+    /// The pause panel appears below the moving pointer. If that selected one of the panel's buttons, Enter could leave the duel.
+    /// </summary>
     [Fact]
     public void AStrokeThatIsStillDrawnWhenTheFightPausesSelectsNoButton()
     {

@@ -65,7 +65,7 @@ public class TownTests
     [InlineData(0, true)]
     [InlineData(32, true)]
     [InlineData(-32, true)]
-    [InlineData(-62, false)]   // the road, two hands beside her
+    [InlineData(-62, false)]   // the road beside him
     [InlineData(150, false)]
     public void AClickRightBesideAPersonIsMeantForThem(int pixels, bool isMeant)
     {
@@ -211,7 +211,7 @@ public class TownTests
     public void AClickOnTheStoneFigureWorksFromBesideTheChest(float height)
     {
         using var town = new Played("Town");
-        // Waits until the journey's first words have disappeared, since they cover the figure.
+        // Waits until the texts at the beginning of the journey have disappeared, since they cover the figure.
         town.Pass(14);
         Body.Position = new(14.8f, 0.1f, 18.8f);
         Body.LookAt(town.Find("Chest").Transform.Position with { Y = Body.Position.Y });

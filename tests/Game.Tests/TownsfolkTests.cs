@@ -27,7 +27,7 @@ public class TownsfolkTests
         World.Current.Push("Vertical", Vector3.Dot(way, Vector3.Cross(right, Vector3.UnitY)));
     }
 
-    /// <summary>The player runs alone, and with the companion, who needs room as well.</summary>
+    /// <summary>The player runs once alone, and once with the companion, who needs room as well.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

@@ -203,7 +203,7 @@ public class DrawingTests
         }
     }
 
-    /// <summary>A triangle that lies on two patterns would show everything that is between them in the texture.</summary>
+    /// <summary>A triangle with corners in two patterns would show everything that lies between these patterns in the texture.</summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()
     {

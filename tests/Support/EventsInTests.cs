@@ -26,7 +26,7 @@ public static class EventsInTests
     /// <summary>Returns a step that calls a method without arguments on the first actor's components.</summary>
     public static MessageStep Call(string method) => new() { name = method };
 
-    /// <summary>Adds an interaction to an object, which is ready in the next frame.</summary>
+    /// <summary>Adds an interaction to an object. The interaction works from the next frame on.</summary>
     public static EventInteraction AddEvent(this WorldObject thing, GameEvent made, EventStartType startType = EventStartType.None)
     {
         thing.Active = false;

@@ -255,7 +255,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }
 
-    /// <summary>The stored number is the index of a kind of the attribute, not of an attribute.</summary>
+    /// <summary>The stored number is an index in the attribute's own list of kinds, not in the list of all attributes.</summary>
     [Fact]
     public void ACombatantWithTheSecondKindOfAnAttributeIsNoFault()
     {

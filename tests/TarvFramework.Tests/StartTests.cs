@@ -252,7 +252,9 @@ public class StartTests
         Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
     }
 
-    /// <summary>A box is laid out for 1920 × 1080, even if earlier drawing has left another matrix behind.</summary>
+    /// <summary>
+    /// Boxes are laid out for a screen of 1920 × 1080, even if other code has changed the GUI's matrix in the frame before.
+    /// </summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {

@@ -87,7 +87,10 @@ public class InputTests
         }
     }
 
-    /// <summary>Frames are separated by spaces; "*" stands for arriving characters, "e" for Enter, "b" for Backspace, "x" for Escape. Capitals are letters.</summary>
+    /// <summary>
+    /// The text lists the pressed keys, with a space before each new frame. Capitals are letters, "e" is Enter, "b" is Backspace, and "x"
+    /// is Escape. In frames with a "*", the system delivers the written characters.
+    /// </summary>
     [Theory]
     [InlineData("M U S A e * e", "e")]         // a word, the Enter that ends it, and the one that closes the field
     [InlineData("M* U* e", "e")]               // no input method

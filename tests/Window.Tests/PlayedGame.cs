@@ -38,7 +38,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     public PlayedGame(int width, int height, params string[] options) : this(width, height, new ProcessStartInfo("dotnet", ["exec", Program, .. options])) { }
 
-    /// <param name="start">How to start the program. It can be another one than was built for this machine.</param>
+    /// <param name="start">How to start the program. This can also be a build for another system.</param>
     public PlayedGame(int width, int height, ProcessStartInfo start)
     {
         screen = new VirtualScreen(width, height);

@@ -90,7 +90,7 @@ public class WindowTests
     {
         using var game = new PlayedGame("--scene", "Town");
         game.WaitUntil(() => game.SavedAt != default, "a saved journey");
-        // The road's first words are over by now, and the player can walk.
+        // The journey is first saved when the player can walk, so the keys work now.
         game.Hold("w");
         System.Threading.Thread.Sleep(1500);
         game.Release("w");

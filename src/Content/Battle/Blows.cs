@@ -39,8 +39,8 @@ internal sealed record Blow(string Name)
     public int[] Ways { get; init; } = [1];
 
     /// <summary>
-    /// The direction in which the blade moves, in degrees upwards from his right. Null to derive it from
-    /// <see cref="Ways"/>, whose directions are 45° apart.
+    /// The direction in which the blade moves, in degrees, as the fighter sees it: 0 is to the right, 90 is up. Null to derive it
+    /// from <see cref="Ways"/>, whose directions are 45° apart.
     /// </summary>
     public float? Angle { get; init; }
 
@@ -105,12 +105,12 @@ internal sealed record Blow(string Name)
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 
-        // Goes straight ahead, from a spear held high.
+        // He holds his spear high, and then thrusts it straight ahead.
         [AbilityID.Thrust] = new("thrust")
         {
             Harm = 26, Reach = 1.8f, CanBeStopped = false, Thrusts = true, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Closer = 0.2f, Room = 1.7f,
         },
-        // Goes from right to left, from a spear swung back.
+        // He swings his spear back, and then sweeps it from right to left.
         [AbilityID.Sweep] = new("sweep")
         {
             Harm = 26, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f, Width = 0.9f,

@@ -36,8 +36,8 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
         ]),
     };
 
-    /// <param name="way">The number that the animation clips use for the direction.</param>
-    /// <param name="angle">The direction in degrees, upwards from his right.</param>
+    /// <param name="way">The direction as the animation clips number it.</param>
+    /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
     protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 
     /// <param name="distance">How far from the middle of the target he stops, in metres.</param>

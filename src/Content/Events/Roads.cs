@@ -139,7 +139,7 @@ internal sealed class WayBackToTown : EventContent<TarvGameEvent>
 {
     protected override string Name => "way-back";
 
-    /// <summary>Contains both gates, since each marker is shown only in its own scene.</summary>
+    /// <summary>Marks the gates of the practice yard and of the meadow. Each mark is shown only in its own scene.</summary>
     protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
 
     private static NavigationMarkerStep Mark(string scene, Vector3 gate) =>

@@ -107,8 +107,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Moves a box to a part of the right half, beside the chapters. In tall windows, a box stays on the sheet if its anchor is in the
-    /// middle third of the screen. So the box is anchored by its upper or its lower edge, whichever is in that third.
+    /// Places a box on the right half of the sheet, beside the chapters. In tall windows, a box stays on the sheet only if its anchor is in
+    /// the middle third of the screen. So the anchor is the upper or the lower edge of the box, whichever is in that third.
     /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {

@@ -32,8 +32,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
     /// <summary>
-    /// Returns the slot for provisions, from which the player eats by a key or a click. It is faint while the swordsman needs nothing.
-    /// Otherwise his life is shown above it, so that the player sees what a meal restores.
+    /// Returns the slot for provisions, from which the player eats by pressing a key or by clicking on it. The slot is faint while the
+    /// swordsman needs nothing. Otherwise his life is shown above it, so that the player sees what a meal restores.
     /// </summary>
     private static HUDSetting Provisions()
     {
@@ -122,7 +122,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             ],
         };
         bar.image.backgroundImage = [Ink()];
-        // The stroke is longer than the compass, so that its dry ends have no letters on them.
+        // The brush stroke behind the compass is longer than the compass, so that no letters are on its dry ends.
         bar.image.backgroundImage[0].bounds = new(-44, -8, 664, 64);
         return new("Compass") { guiBoxID = (int)GUIBoxID.Compass, type = HUDType.Navigation, settings = bar };
     }

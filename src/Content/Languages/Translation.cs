@@ -5,8 +5,8 @@ using Halden;
 namespace Content;
 
 /// <summary>
-/// A language other than the three in which the game is written. Its file among the screens' texts has a line for each English
-/// text, such as "Walk on. = Sigue.". Missing texts stay English.
+/// A language other than the three in which the game is written. Its file has a line for each English text, such as "Walk on. = Sigue.".
+/// A Spanish translation would be in "Resources/texts/es.txt". Missing texts stay English.
 /// </summary>
 internal sealed class Translation
 {

@@ -8,9 +8,9 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     {
         // A guarding fighter stands still and stops every blow that a guard can stop. Other blows harm him as usual.
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100) },
-        // Stronger than the fighter's own chance to stop a cut, but weaker than Covered.
+        // Outweighs the chance with which the fighter usually stops a cut, but not the bonus of Covered.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
-        // Stronger than Open: while a fighter visibly covers himself, no cut gets through.
+        // Outweighs Open: while a fighter visibly covers himself, no cut gets through.
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),

@@ -3,7 +3,7 @@ using Halden;
 
 /// <summary>
 /// The master in the dojo's lesson. He guards with his blade held across, high before his face, and now and then leaves himself open. After
-/// a cut into his guard he strikes back. He is also open after the pupil has stopped his cut.
+/// a cut into his guard he strikes back. If the pupil stops that blow, the master is open as well.
 /// </summary>
 public class DojoMaster : Script
 {
@@ -32,7 +32,7 @@ public class DojoMaster : Script
 
     private Course course;
 
-    /// <summary>Seconds until the current course ends.</summary>
+    /// <summary>How much longer he goes on with the current <see cref="Course"/>, in seconds.</summary>
     private float left;
 
     /// <summary>

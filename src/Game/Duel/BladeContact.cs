@@ -4,7 +4,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a fighter: shows what his blade does, once the framework has decided whether it hits.</summary>
+/// <summary>Attached to a fighter: shows whether his blows hit or are stopped, which the framework decides beforehand.</summary>
 public class BladeContact : Script
 {
     /// <summary>The animator state in which an opponent's arms stop this fighter's weapon.</summary>
@@ -56,7 +56,10 @@ public class BladeContact : Script
     /// </summary>
     private const float Longest = 2;
 
-    /// <summary>When an event last began to wait for the blade, for example in a turn-based fight.</summary>
+    /// <summary>
+    /// When an event last made the fighter raise his blade. Such an event, for example in a
+    /// turn-based fight, waits until the blade comes down.
+    /// </summary>
     private float raised = float.NegativeInfinity;
 
     /// <summary>How many blades have come down since an event last began to wait for them.</summary>

@@ -10,7 +10,7 @@ using TarvFramework;
 /// </summary>
 public class LastStroke : Script
 {
-    /// <summary>How long the print lasts, and how long the colours then take to come back. Both in seconds.</summary>
+    /// <summary>How long the image stays a print, and how long the colours then take to come back. Both in seconds.</summary>
     public float seconds = 0.5f, fading = 0.35f;
 
     private List<Combatant> opponents = [];
@@ -37,7 +37,7 @@ public class LastStroke : Script
                 Hold();
             return;
         }
-        // The print begins in the frame after the blow, since the HUDs disappear only then.
+        // Turns the image into a print only in the frame after the blow, since the HUDs disappear only then.
         if (printedParts.Count == 0)
             FindPrintedParts();
         if (since < seconds + fading)

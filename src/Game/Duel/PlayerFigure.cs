@@ -12,8 +12,8 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // A player who comes from the town was last spawned as a traveller. The framework would take this figure for the outdated
-        // traveller, and replace it with a plain swordsman. So the plain one is spawned first, and removed again.
+        // For the framework, a player who comes from the town still looks like a traveller. It would replace this figure with a plain
+        // swordsman. To prevent that, the plain swordsman is spawned here first, and removed at once.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;

@@ -26,7 +26,8 @@ public abstract class LayerSwitch : StateBehaviour
 }
 
 /// <summary>
-/// Attached to the animator states of cuts: switches off the layers for guard and stance, since a cut moves the whole body.
+/// Attached to the animator states of cuts: switches off the animation layers for guard and stance
+/// during the cut, since a cut moves the whole body.
 /// </summary>
 public class AttackOnOffsAction : LayerSwitch
 {
@@ -41,9 +42,7 @@ public class AttackOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>
-/// Attached to the animator states of guards: lets the layer for guards move the upper body, and switches off the one for stances.
-/// </summary>
+/// <summary>Attached to the animator states of guards: lets the guard control the upper body instead of the stance.</summary>
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
@@ -132,7 +131,7 @@ public class CutsOutOfGuard : Layer0WeightOnly
 }
 
 /// <summary>
-/// Attached to the animator state in which a struck fighter bends his whole body. If he covers himself against the
+/// Attached to the animator state of a fighter who is hit: lets him flinch with his whole body. If he covers himself against the
 /// next cut, his arms come up before he stands firmly again.
 /// </summary>
 public class CoversOnceStruck : Layer0WeightOnly

@@ -20,7 +20,8 @@ public partial class SwipeAttack
     [NotStored] public Vector2 KamaePosition;
 
     /// <summary>
-    /// The fastest part of a movement that may become a light tap: its direction and speed, and the length of the whole movement.
+    /// The fastest part of a movement that may become a light tap: its direction in degrees, and its speed in pixels per second. The
+    /// third value is the length of the whole movement, in pixels.
     /// </summary>
     [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
 

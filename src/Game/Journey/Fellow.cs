@@ -17,8 +17,8 @@ public class Fellow : Script
     public float behind = 1.2f;
 
     /// <summary>
-    /// The distance between two remembered points of the player's path, in metres. The second value is the distance beyond which the
-    /// companion has lost the player, and is put beside him again.
+    /// Distance between two remembered steps of the player, and distance at which the companion has lost the
+    /// player and is put beside him again. Both in metres.
     /// </summary>
     private const float Step = 0.15f, Lost = 9;
 
@@ -331,7 +331,8 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private const float Fills = 2.1f;
 
     /// <summary>
-    /// Distance from the camera's line of sight to either speaker within which somebody behind them distracts the viewer, in metres.
+    /// Minimum distance of people in the background from the line between the camera and a speaker, in
+    /// metres. Any nearer, they would distract the viewer.
     /// </summary>
     private const float Distracts = 1;
 

@@ -58,7 +58,7 @@ public class Footsteps : Script
     protected virtual float Slowest => 0;
 
     /// <param name="speed">The smoothed speed, in metres per second.</param>
-    /// <param name="way">The distance since the last frame, in metres.</param>
+    /// <param name="way">The movement since the last frame, in metres.</param>
     protected virtual void Walks(float speed, Vector3 way) { }
 
     private void Sound()

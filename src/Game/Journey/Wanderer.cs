@@ -120,7 +120,10 @@ public class Wanderer : Script
             Journey.KeepForNow();
     }
 
-    /// <summary>Resets the variables for places of the journey. A journey that is being loaded already has its own values.</summary>
+    /// <summary>
+    /// Resets the variables for places of the journey. Does nothing while a journey is being loaded,
+    /// since the variables already have its values.
+    /// </summary>
     protected override void WhenDestroyed()
     {
         if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Gives the player a new tip if he has none left and the tip clock was started at least three minutes ago.</summary>
+/// <summary>Gives the player a new tip if he has none left and has waited for at least three minutes.</summary>
 public class PanelNoTip : Script
 {
     private const int Pause = 20, Seconds = 180;

@@ -32,7 +32,7 @@ public class InstanceBattleWallParticle : Script
     }
 }
 
-/// <summary>Puts an object from the object pool in its place, and destroys its own object two seconds later.</summary>
+/// <summary>Takes an object from the object pool to the position of its own object, which is destroyed two seconds later.</summary>
 public class PoolInstance : Script
 {
     /// <summary>The name of the object in the object pool.</summary>

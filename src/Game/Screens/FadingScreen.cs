@@ -10,7 +10,7 @@ public abstract class FadingScreen : Script
     /// <summary>Keeps keys and gamepad from navigating a menu that nobody can see yet.</summary>
     private Held? blind;
 
-    /// <summary>The event system that is kept from navigating, and whether it navigated before.</summary>
+    /// <summary>The event system whose navigation is switched off during a fade, and whether it was on before.</summary>
     private EventSystem? events;
     private bool navigated;
 

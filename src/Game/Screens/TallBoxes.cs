@@ -16,8 +16,8 @@ public class TallBoxes : Script
     private const float TallWidth = 1350;
 
     /// <summary>
-    /// Height of the top row, and by how much it grows in tall windows. Its buttons and the title belong to the canvas, which shrinks less
-    /// than the boxes, so boxes below that row have to make room for it.
+    /// Height of the screen's top row, and by how much it grows in tall windows, in the same unit as the boxes. The row belongs to the
+    /// canvas, which shrinks less than the boxes, so the boxes below the row have to make room for it.
     /// </summary>
     private const float TopRow = 110, TopRowGrows = 34;
 

@@ -53,7 +53,7 @@ public sealed class GameData
     public bool isFail;
     public bool islock;
 
-    /// <summary>When the tip clock was started, in whole seconds; "0" until then.</summary>
+    /// <summary>When the player began to wait for a new tip, in seconds since the year 1; "0" until then.</summary>
     public string tickStartTime = "0";
 
     /// <summary>The most stars that the player has earned in each stage, by its number. Entry 0 is unused.</summary>
@@ -69,10 +69,12 @@ public sealed class GameData
 
     public bool isLock => islock;
 
-    /// <summary>Converts a time to seconds, as the tip clock counts them.</summary>
+    /// <summary>Converts a time to seconds since the year 1, as <see cref="tickStartTime"/> stores it.</summary>
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>The stage that the stage select selects first: the one that was just fought, or the furthest one that is open.</summary>
+    /// <summary>
+    /// The stage that is selected when the list of stages opens: the one that was just fought, or the furthest one that is open.
+    /// </summary>
     internal int FirstChoice
     {
         get
@@ -92,7 +94,7 @@ public sealed class GameData
         tickStartTime = Preferences.Has("tickStartTime") ? Preferences.GetText("tickStartTime") : "0";
         if (tickStartTime != "0")
             return;
-        // Sets the clock's start so far back that the first tip is available at once.
+        // Pretends that the player has been waiting for a long time, so that the first tip is available at once.
         tickStartTime = Seconds(Clock.Local.AddDays(-50)).ToString(CultureInfo.InvariantCulture);
         Preferences.SetText("tickStartTime", tickStartTime);
     }

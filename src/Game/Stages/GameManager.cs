@@ -18,7 +18,7 @@ public sealed partial class GameManager
     public SoundSource? bgMusic;
     public string musicName = "";
 
-    /// <summary>The last frame in which an effect was started.</summary>
+    /// <summary>The last frame in which a sound effect was started.</summary>
     internal int LastEffect { get; private set; } = -1;
 
     private static GameData Data => GameData.getInstance();
@@ -64,7 +64,7 @@ public sealed partial class GameManager
         return total;
     }
 
-    /// <summary>Plays an effect once. Returns null if there is no such sound, or if effects are off.</summary>
+    /// <summary>Plays a sound effect once. Returns null if there is no such sound, or if sound effects are off.</summary>
     public SoundSource? playSfx(string str)
     {
         if (Player is not { } player)

@@ -9,20 +9,20 @@ public partial class MainScript : FadingScreen
     /// <summary>Game time since the start of the stage, in whole seconds.</summary>
     public int timeCount;
 
-    /// <summary>Shows the running score.</summary>
+    /// <summary>The text that shows the running score.</summary>
     public CanvasText? txtCoin;
 
-    /// <summary>Shows the stage's name.</summary>
+    /// <summary>The text that shows the stage's name.</summary>
     public CanvasText? txtLevel;
     public int clevel;
     public PanelDisplayTip? panelDisplayTip;
     public PanelAskTip? panelAskTip;
     public PanelAskSkip? panelAskSkip;
 
-    /// <summary>Shown when the stage is cleared. Has to contain a child named "panel".</summary>
+    /// <summary>The panel that appears when the stage is cleared. Has to contain a child named "panel".</summary>
     public WorldObject? panelWin;
 
-    /// <summary>Shown when the stage is lost. Has to contain a child named "panel".</summary>
+    /// <summary>The panel that appears when the stage is lost. Has to contain a child named "panel".</summary>
     public WorldObject? panelFail;
 
     private static GameData Data => GameData.getInstance();
@@ -34,7 +34,7 @@ public partial class MainScript : FadingScreen
     protected override void WhenStarted()
     {
         Data.main = this;
-        // The framework's game begins with the first stage and lasts until the player leaves. The menus before it need none.
+        // The framework's game begins with the first stage and lasts until the player leaves. The menus before it work without a game.
         if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
         var isOver = Road.IsOver;
@@ -55,7 +55,7 @@ public partial class MainScript : FadingScreen
             fadeOut();
         // Cuts in the practice yard earn points as well, which don't belong to this duel.
         ClearGains();
-        // Masters foresee a cut that repeats the last one. In this duel there hasn't been any.
+        // Masters foresee a cut in the same direction as the last one. They must not remember the cuts of an earlier duel.
         Variables.Set(Content.GameVariables.WayBefore, 0f);
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
             .Subscribe(ShowGains)

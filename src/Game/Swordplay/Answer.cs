@@ -15,7 +15,7 @@ public enum Slip
     /// <summary>He moved back or forward and so stayed in the line of the blow.</summary>
     Stayed,
 
-    /// <summary>His guard was up before he could have seen the blow. The guard still holds, but it was no answer.</summary>
+    /// <summary>His guard was up before he could have seen the blow. The guard still holds, but doesn't count as an answer.</summary>
     Waited,
 
     /// <summary>He tried one defence after the other.</summary>
@@ -26,10 +26,10 @@ public enum Slip
 }
 
 /// <summary>
-/// Decides whether a swordsman has answered the newest blow: with the right defence, begun once the blow could be seen. Trying one
-/// defence after the other is no answer. Guarding or leaping while nobody strikes is a guess, and forfeits the next blow. Walking is
-/// no guess, but a swordsman who was already walking aside when the blow began has to leap. The class needs no world: its caller
-/// reports what happens in each frame.
+/// Decides whether a swordsman has answered the newest blow: with the right defence, begun once the blow could be seen. Trying
+/// one defence after the other doesn't count as an answer. Guarding or leaping while nobody strikes is a guess, and forfeits the
+/// next blow. Walking isn't a guess, but a swordsman who was already walking aside when the blow began has to leap. The class
+/// needs no world: its caller reports what happens in each frame.
 /// </summary>
 public sealed class Answer
 {
@@ -37,12 +37,13 @@ public sealed class Answer
     private const float SeenAfter = 0.2f;
 
     /// <summary>
-    /// Seconds after which every attentive player has seen the blow. A defence that begins later is no answer, but no guess either.
+    /// Seconds after which every attentive player has seen the blow. A defence that begins later doesn't
+    /// count as an answer, but it isn't a guess either.
     /// </summary>
     private const float LateAfter = 0.92f;
 
     /// <summary>
-    /// How long after a blow a defence still counts as meant for it, in seconds. Such a defence is too late, but it is no guess.
+    /// How long after a blow a defence still counts as meant for it, in seconds. Such a defence is too late, but it isn't a guess.
     /// </summary>
     private const float Slowness = 0.6f;
 
@@ -194,7 +195,7 @@ public sealed class Answer
             meeting.IsForfeited = true;
     }
 
-    /// <summary>Reports that the resting finger has drawn a cut. If it had rested only briefly, it was no guard.</summary>
+    /// <summary>Reports that the resting finger has drawn a cut. If it had rested only briefly, this wasn't a guard.</summary>
     public void Cut()
     {
         if (guard.Lasts >= LongestTouch)

@@ -11,7 +11,7 @@ public sealed class Detour
     /// <summary>The share of his full speed below which he counts as standing still.</summary>
     private const float Stands = 0.05f;
 
-    /// <summary>If he moves at less than this share of the speed that he wants, something other than the fallen is stopping him.</summary>
+    /// <summary>The share of his wanted speed below which something other than the fallen must be stopping him.</summary>
     private const float Stopped = 0.3f;
 
     /// <summary>

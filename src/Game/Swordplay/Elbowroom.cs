@@ -38,13 +38,18 @@ public class Elbowroom : Script
     /// <summary>Minimum length of a leap back, in metres. Shorter ones aren't worth it.</summary>
     private const float Gap = 0.3f;
 
-    /// <summary>Chance that a companion lets the fighter who has just begun a blow begin the next one as well, from 0 to 1.</summary>
+    /// <summary>
+    /// Chance that the fighter who has just begun a blow may begin the next one as well, because a companion waits for that, from 0 to 1.
+    /// </summary>
     private const float Yields = 0.5f;
 
     /// <summary>How long a companion waits for another fighter's next blow, in seconds. He stops waiting if the others die.</summary>
     private const float YieldsFor = 5;
 
-    /// <summary>Maximum angle between two companions, in degrees. If it were wider, one of them would leave the screen.</summary>
+    /// <summary>
+    /// Maximum angle between two companions as their opponent sees them, in degrees. With a wider
+    /// angle, one of them would leave the screen.
+    /// </summary>
     private const float Widest = 100;
 
     /// <summary>How quickly the fighter speeds up and slows down, in multiples of <see cref="speed"/> per second.</summary>

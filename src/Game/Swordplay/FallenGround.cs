@@ -57,8 +57,8 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     }
 
     /// <summary>
-    /// How far ahead a walker checks for ground that the fallen cover, and how much nearer to its edge he has to get
-    /// if he already stands on such ground. Both in metres.
+    /// How far ahead a walker looks for ground that the fallen cover. A walker who already stands on such ground must get nearer to
+    /// its edge by at least the second distance. Both in metres.
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 

@@ -59,11 +59,14 @@ public class FightingSteps : Script
     /// <summary>Whether he has begun a blow in a turn-based fight and hasn't stepped into it yet.</summary>
     private bool isRaised;
 
-    /// <summary>Called when he begins a blow in a turn-based fight, but not when he throws something, since that needs no step.</summary>
+    /// <summary>
+    /// Called when the fighter begins a blow in a turn-based fight, but not when he throws something, since that needs no step.
+    /// </summary>
     private void StepIntoBlow() => isRaised = true;
 
     /// <summary>
-    /// Moves him to his target in a turn-based fight, just before his blade comes down. Any earlier, he would walk into the target's blade.
+    /// Moves the fighter to his target in a turn-based fight, just before his blade comes down. Any
+    /// earlier, he would walk into the target's blade.
     /// </summary>
     private void Lunge()
     {
@@ -106,14 +109,14 @@ public class FightingSteps : Script
         Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
     }
 
-    /// <summary>Plays the clip of a leap without moving him. A player who is out of breath only stumbles.</summary>
+    /// <summary>Plays the clip of a leap without moving the fighter. A player who is out of breath only stumbles.</summary>
     public void ShowLeap(Vector3 way, bool isWinded = false)
     {
         var side = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X < 0 ? "Left" : "Right" : way.Z > 0 ? "Forward" : "Back";
         WorldObject.InChildren<StateAnimator>()?.Play(isWinded ? "Stumble" : "SideStep" + side);
     }
 
-    /// <summary>Moves him back, because he leaps or is thrown.</summary>
+    /// <summary>Moves the fighter back, for example because he leaps or is thrown.</summary>
     public void StepBack(float metres)
     {
         if (metres > 0)

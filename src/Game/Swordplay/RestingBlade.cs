@@ -24,8 +24,8 @@ public class RestingBlade : Script
     public const float Lies = 0.78f;
 
     /// <summary>
-    /// The share of the death clip in which he may still change the side to which his blade sinks. Until then he is frozen by the
-    /// blow, while the others still move.
+    /// The share of the death clip in which he may still change the side to which his blade sinks. During that time he
+    /// is frozen by the blow, while the others still move.
     /// </summary>
     private const float Decides = 0.1f;
 

@@ -24,8 +24,8 @@ public sealed class Steering
     private const float Near = 2;
 
     /// <summary>
-    /// Minimum distance to which the player can walk up to an opponent with a sword, in metres. Opponents stop there as well.
-    /// Any nearer, each blade would stand in the other's body.
+    /// Minimum distance to which the player can walk up to an opponent with a sword, in metres. Opponents stop there as well. Any
+    /// nearer, each blade would be inside the other fighter's body.
     /// </summary>
     private const float BladesCross = 1.4f;
 
@@ -50,8 +50,8 @@ public sealed class Steering
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// Minimum share of a direction that has to lead round the opponent. With a smaller share, a
-    /// player who isn't giving way to a blow slows down.
+    /// Minimum share of the player's direction that has to lead round the opponent. If it is smaller, the
+    /// player slows down, unless he is avoiding a blow.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
@@ -77,7 +77,7 @@ public sealed class Steering
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
     private int straight;
 
-    /// <summary>How far the player has turned from the direction on the screen to the line to his opponent, from 0 to 1.</summary>
+    /// <summary>How far the player's path has turned from the direction of his key towards the line to his opponent, from 0 to 1.</summary>
     private float inLine;
 
     /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
@@ -154,8 +154,8 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the line to the opponent smoothly, and returns it. With two opponents, it leads to the one who strikes. If it jumped from one
-    /// to the other, a player who holds a key would turn within a frame.
+    /// Returns the direction to the opponent, or to the one who strikes if there are two. It turns smoothly from one to the other.
+    /// Otherwise a player who holds a key would turn within a frame.
     /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {

@@ -16,8 +16,8 @@ public class PanelMain : FadingScreen
     private const float Calm = 0.5f;
 
     /// <summary>
-    /// Maximum time that a single frame adds to the time without clicks, in seconds. While a frame
-    /// takes longer, nobody can see what he clicks.
+    /// Maximum time that a single frame adds to the time without clicks, in seconds. A longer frame counts for no more than
+    /// this, since the player couldn't see what he was clicking on.
     /// </summary>
     private const float Picture = 0.1f;
 

@@ -96,7 +96,7 @@ public class PasserBy : Script
 
     protected override void EveryFrame()
     {
-        // Waits for the player, since nobody should appear right beside him.
+        // Does nothing until the player is in the scene. Otherwise the person could appear right beside him.
         if (Clock.Delta <= 0 || !agent.IsAlive() || stops.Length == 0 || !Tarv.Initialized || !Tarv.Game.GetPlayer().IsAlive())
             return;
         LookRound();

@@ -13,8 +13,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float Judged = 0.5f, Settling = 1;
 
     /// <summary>
-    /// The frame times at which the quality is lowered and raised, relative to the wanted time. One step of quality changes
-    /// the time by less than the gap between them, or the quality would keep changing. With vertical sync, frames take 1 or 2
+    /// The frame times at which the quality is lowered and raised, relative to the wanted time. The gap between them is greater
+    /// than the effect of a single step. Otherwise the quality would keep changing. With vertical sync, frames take 1 or 2
     /// times the wanted time, which is never near these limits.
     /// </summary>
     private const float TooSlow = 1.5f, Quick = 1.1f;
@@ -26,8 +26,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float TooFine = 1.25f;
 
     /// <summary>
-    /// If frames take this many times the wanted time, the game is hardly playable. The quality then stays low even if that seems to gain
-    /// little, because the measured time may have been slow by chance.
+    /// The frame time above which the game is hardly playable, relative to the wanted time. The quality then stays low even if that seems
+    /// to gain little, because a measurement can be slow by chance.
     /// </summary>
     private const float Playable = 3;
 
@@ -37,7 +37,10 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     /// </summary>
     private const float FirstPatience = 2, Doubt = 4;
 
-    /// <summary>The smallest share of the width and height. With fewer pixels, players can't recognise anything.</summary>
+    /// <summary>
+    /// The smallest share of the window's width and height at which the image is drawn. With fewer
+    /// pixels, players couldn't recognise anything.
+    /// </summary>
     public const float MinShare = 0.5f;
 
     /// <summary>
@@ -68,8 +71,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private bool isLastResort;
 
     /// <summary>
-    /// Whether the lowest quality was hardly faster than the full one. Something else slows the frames down
-    /// then, so the quality isn't lowered for it again.
+    /// Whether the lowest quality was hardly faster than the full one. Then something other than drawing slows the
+    /// frames down, and the quality isn't lowered for it again.
     /// </summary>
     private bool isInVain;
 
@@ -151,8 +154,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     }
 
     /// <summary>
-    /// Returns the estimated cost of a step, as if all of it depended on the number of pixels. If that is wrong, the next
-    /// measurement shows it. Soft shadows and smooth edges make up a fifth.
+    /// Returns the estimated cost of a step, as if all of it depended on the number of pixels. If that is wrong, the next measurement shows
+    /// it. Without soft shadows and smooth edges, a step costs a fifth less.
     /// </summary>
     private static float Cost(int step) => steps[step].Share * steps[step].Share * (steps[step].IsPlain ? 0.8f : 1);
 }

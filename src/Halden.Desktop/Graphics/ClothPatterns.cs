@@ -75,7 +75,7 @@ internal static unsafe class ClothPatterns
     /// </summary>
     private static float Hemp(Vector2 at)
     {
-        // The position as shares of the triangle's three corners. There are two rows of triangles.
+        // The position in barycentric coordinates of its triangle. There are two rows of triangles.
         var (right, up) = (at.X - at.Y, at.Y * 2);
         var (a, b) = (right - MathF.Floor(right), up - MathF.Floor(up));
         if (a + b > 1)

@@ -53,8 +53,8 @@ internal sealed class DetailStore(bool hasCard)
     }
 
     /// <summary>
-    /// Returns the mesh for a figure's shadow, and for its outline from some distance on. Both lie behind the shown mesh, and a shadow is
-    /// only sixty texels high however near the figure is, so nobody sees that the mesh is coarse.
+    /// Returns a coarse mesh for a figure's shadow, and for its outline from some distance on. Nobody notices how coarse it is: the figure
+    /// hides most of the outline, and its shadow in the map is never more than sixty texels high.
     /// </summary>
     public Mesh ChooseRough(Mesh mesh, Mesh shown)
     {

@@ -13,7 +13,7 @@ internal static unsafe class RenderPass
 {
     private const uint WhenAllIsDrawn = 0x9117;
 
-    // Static, because OpenGL has only one state for the whole process as well.
+    // Static, because the whole process shares a single OpenGL state.
     private static readonly Queue<nint> fences = [];
     private static delegate* unmanaged<uint, uint, nint> createFence;
     private static delegate* unmanaged<nint, void> deleteFence;

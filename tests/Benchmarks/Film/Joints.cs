@@ -71,7 +71,7 @@ internal sealed class Joints
             jumps[before] = jump;
     }
 
-    /// <summary>Prints the largest jump for each figure and each of its actions.</summary>
+    /// <summary>Prints the largest jump of a joint for each figure and each of its actions.</summary>
     public void Print()
     {
         Console.WriteLine($"\nJoints that jump by more than {Least * 100:0} cm within a frame: {jumps.Count}");

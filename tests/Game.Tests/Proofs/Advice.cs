@@ -15,7 +15,7 @@ internal enum Reply { Guard, StepAside }
 /// </summary>
 internal sealed partial class Advice
 {
-    /// <summary>Words that describe a sign. The first pattern that matches counts, here and in <see cref="replies"/>.</summary>
+    /// <summary>Patterns for words that describe a sign. The first one that matches counts, here and in <see cref="replies"/>.</summary>
     private static readonly (string Words, Sign Sign)[] signs =
     [
         (@"(leap|jump|spring|step)s? back|\bkicks?\b", Sign.LeapsBack),
@@ -40,7 +40,8 @@ internal sealed partial class Advice
     /// <summary>Whether he has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign to assume if the text names none, such as the blow that has just felled him.</param>
+    /// <param name="about">The sign that the advice is for if the text names none, such as the sign
+    /// of the blow that has just killed him.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");
@@ -54,7 +55,7 @@ internal sealed partial class Advice
                 var sign = Find(signs, clause);
                 about = sign != Sign.None ? sign : about;
                 var sense = Denial().Replace(clause, "");
-                // "Guard or step aside" names no single reply, so he learns nothing from it.
+                // Advice with two replies, such as "guard or step aside", teaches him nothing.
                 if (replies.Where(reply => Regex.IsMatch(sense, reply.Words, RegexOptions.IgnoreCase)).ToArray() is [var (_, reply)])
                     told[about] = reply;
             }

@@ -9,7 +9,8 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">x during a blow that needs a guard, o during one that needs a step aside, and ! when the blow hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap aside, w for a walk aside, c for the end of a touch that draws a cut, p for a leap without breath, b for a step back or forward, and r for a leap in that direction.</param>
+    /// <param name="deeds">g for a guard, l for a leap aside, w for a walk aside, c for the end of a touch that draws a cut, p for a leap
+    /// without breath, b for a step back or forward, and r for a leap back or forward.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -36,17 +37,17 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
     [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
-    // Walking aside all the time, with short pauses, doesn't answer a blow. A guard still does.
+    // Walking aside all the time, with short pauses, doesn't count as an answer. A guard still does.
     [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
-    // A short touch that draws a cut doesn't count as a needless guard.
+    // A short touch that draws a cut doesn't count as a guess.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
     [InlineData("..........xxxxxxxx..", ".........gc..ggggg..", true)]
     [InlineData("..........oooooooo..", ".........gc..lllll..", true)]
     // A short touch without a cut counts as a needless guard. So does a touch that rests for long before its cut.
     [InlineData("..........xxxxxxxx..", ".........gg..ggggg..", false)]
     [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
-    // A guard right after a blow is too late for that blow, but doesn't count as needless.
+    // A guard right after a blow is too late for that blow, but doesn't count as a guess.
     [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
     [InlineData("..........xxxx!x....", "............gggg....", false)]
     // An answer counts for one blow only.
@@ -78,7 +79,7 @@ public class AnswerTests
     // A touch that draws a cut doesn't count as an early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
-    // Repeating the same defence doesn't count as trying another one.
+    // Repeating the same defence doesn't count as trying a second one.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.Guessed)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
@@ -89,7 +90,7 @@ public class AnswerTests
     // After a needless guard or leap, even the right defence wins no opening.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
     [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
-    // Two leaps after the blow has begun don't count as needless.
+    // The player leaps twice, but only after the blow has begun. So the first leap doesn't count as a guess.
     [InlineData("....oooooooo..", "......pllll...", Slip.None)]
     [InlineData("....oooooooo..", ".....l.llll...", Slip.None)]
     [InlineData("....oooooooo..", "......r.llll..", Slip.None)]

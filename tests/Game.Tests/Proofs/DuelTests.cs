@@ -258,7 +258,7 @@ public class DuelTests
                 Stand(Ronin, 1.4f);
                 World.Current.StepPicture(picture, 0.1f);
             }
-            // Without new health, the ronin would fall before the last cut.
+            // Restores the ronin's health, or he would fall before the last cut.
             Ronin.Status.Regenerate(true);
             var before = Health(Ronin);
             var way = new Vector2(MathF.Cos(angle * Maths.ToRadians), MathF.Sin(angle * Maths.ToRadians)) * 150;
@@ -274,7 +274,9 @@ public class DuelTests
         Assert.Empty(missed);
     }
 
-    /// <summary>A horizontal blade used to be on one side of the guard in one frame, and on the other side in the next.</summary>
+    /// <summary>
+    /// A horizontal blade used to be on one side of the guard in one frame, and on the other side in the next, without ever touching it.
+    /// </summary>
     [Fact]
     public void EveryBlowMeetsTheGuardAtTwentyFiveFramesPerSecond()
     {

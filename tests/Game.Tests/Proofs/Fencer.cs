@@ -38,7 +38,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <param name="Kicks">Whether the opponent is kicking, which begins with a leap back.</param>
     /// <param name="Rests">Whether the opponent's blade is down and his body is open.</param>
     /// <param name="Distance">Distance between the two bodies, in metres.</param>
-    /// <param name="Angle">Direction in which the opponent's blade moves, in degrees upwards from his right.</param>
+    /// <param name="Angle">Direction in which the opponent's blade moves, in degrees, as the opponent
+    /// sees it: 0 is to the right, 90 is up.</param>
     public readonly record struct Sight(string Name, string State, bool Raises, bool Kicks, bool Rests, float Distance, float Angle);
 
     public static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;

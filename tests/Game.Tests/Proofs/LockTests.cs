@@ -108,7 +108,8 @@ public class LockTests
     }
 
     /// <summary>
-    /// A player who had stepped aside from a blow could stand right in front of the giant, since a lock began only when somebody came near.
+    /// Swords used to lock only when an opponent came near. So a player who had stepped aside from a blow could
+    /// stand right in front of the giant without a lock.
     /// </summary>
     [Fact]
     public void SwordsLockAsSoonAsAnOpponentWhoIsAlreadyNearHasEndedHisBlow()

@@ -30,8 +30,8 @@ internal sealed class Person
     private readonly int cuts;
 
     /// <summary>
-    /// The sign that he sees, and the sign that his hand reacts to. His hand reacts to a new sign once
-    /// <see cref="since"/> has reached <see cref="reaches"/>, both in seconds.
+    /// The sign that he sees, and the sign that he acts on. He acts on a new sign only when he has
+    /// seen it for <see cref="reaches"/> seconds.
     /// </summary>
     private Sign shown, sign;
     private float since, reaches;

@@ -58,7 +58,7 @@ public class SeriesTests
     /// <summary>These players neither look nor think. They may still win one of the first two duels now and then.</summary>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
-    // This player also flails, which may win the first duel.
+    // This player also draws strokes in random directions, which may win the first duel.
     [InlineData("charges", 6, 1)]
     [InlineData("by turns", 5, 0)]
     [InlineData("flicks", 2, 0)]
@@ -89,8 +89,8 @@ public class SeriesTests
     }
 
     /// <summary>
-    /// Enters a duel and skips the conversation before it. Every fourth seed walks there by road, including the first try of
-    /// each <see cref="Person"/>. The others start in the duel.
+    /// Enters a duel and skips the conversation before it. With every fourth seed, the player comes by road. This includes the first try of
+    /// each <see cref="Person"/>. With all other seeds, the game starts in the duel.
     /// </summary>
     /// <param name="learns">Whether the first opponent still teaches the player.</param>
     internal static Played Enter(string stage, int seed, bool learns)

@@ -377,7 +377,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// A tap has no direction of its own. The master used to mistake it for the cut before, unless it came within a few frames.
+    /// The master foresees a cut in the same direction as the last one. A tap has no direction of its own, but he
+    /// often used to parry it as if it repeated the last cut.
     /// </summary>
     [Fact]
     public void TheMasterDoesNotParryATapThatAnswersHisBlow()

@@ -74,7 +74,10 @@ public class SteeringTests
         }
     }
 
-    /// <summary>Between two opponents, the one who strikes counts. A player who held the same key used to turn within a frame.</summary>
+    /// <summary>
+    /// The keys lead the player relative to the opponent who strikes. When the other opponent began to strike, a
+    /// player who held the same key used to turn within a frame.
+    /// </summary>
     [Theory]
     [InlineData("W")]
     [InlineData("D")]
@@ -83,7 +86,7 @@ public class SteeringTests
         var (steering, last) = (new Steering(), (Vector3?)null);
         for (var frame = 0; frame < 60; frame++)
         {
-            // A side key that is pressed only at the sight of a blow leads out of its line at once.
+            // The key is held before the blow begins. A side key that is pressed later leads out of the blow's line at once.
             var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
             Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
             last = way;
@@ -148,8 +151,9 @@ public class SteeringTests
     }
 
     /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
-    /// <param name="aside">How far to the side the player's keys lead, and <paramref name="on"/> how far ahead.
-    /// <paramref name="goesAside"/> and <paramref name="goesOn"/> are the parts of both that the opponent's blade allows.</param>
+    /// <param name="aside">How far to the side the keys would lead the player, and <paramref name="on"/> how
+    /// far ahead. <paramref name="goesAside"/> and <paramref name="goesOn"/> say how far the player really
+    /// goes, because of the opponent's blade.</param>
     [Theory]
     [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
     [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]

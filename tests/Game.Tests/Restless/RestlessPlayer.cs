@@ -220,7 +220,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         isSaving = true;
         ComeToRest();
         if (Watch.IsOnTheRoad)
-            // Uses a slot of its own. The game saves automatically in another one, and the player saves in the rest at the stone figure.
+            // Uses a slot of its own, which is neither the one for automatic saves nor one of those that the stone figure offers.
             SaveAndLoad(Tarv.SaveGameMenu.saveSlots);
         isSaving = false;
     }

@@ -104,7 +104,7 @@ public class ActiveTimeBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 100, 9));
     }
 
-    /// <summary>With several choices the bar pays for two cuts, which follow each other without a new choice.</summary>
+    /// <summary>Each cut costs half of a full bar. The hero chooses two cuts, and performs both before choosing again.</summary>
     [Fact]
     public void AFullBarPaysForSeveralActions()
     {

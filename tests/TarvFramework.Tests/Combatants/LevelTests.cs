@@ -153,7 +153,10 @@ public class LevelTests
         Assert.Equal((true, false), (hero.Abilities.HasLearned(0, 1), hero.Abilities.HasLearned(1, 1)));
     }
 
-    /// <summary>Abilities also gain the experience that a level has used up, but never more than the combatant has gained.</summary>
+    /// <summary>
+    /// An ability gains and loses the same experience as its combatant. But the experience that a
+    /// new level costs isn't taken from the ability.
+    /// </summary>
     [Fact]
     public void AbilitiesGrowWithAllExperienceEvenIfLevelsUseItUp()
     {

@@ -71,7 +71,10 @@ public class PlayerGroupsTests
         Assert.Equal((friend, !isArea, !isArea), (group.FieldLeader, reserve.Battle.InBattle, reserve.HasBody));
     }
 
-    /// <summary>The guest already fights when an event or the group's menu puts them into the battle group.</summary>
+    /// <summary>
+    /// The guest is already fighting outside the battle group. Then an event or the group's menu puts
+    /// the guest into that group, in place of a friend.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AGuestWhoReplacesAMemberStaysInPlace(bool inNewGroup)

@@ -68,7 +68,7 @@ public class EventOlderKeyTests
         });
     }
 
-    /// <summary>In older data, these steps contained the settings of their found objects directly.</summary>
+    /// <summary>In older data, the settings for the objects that a step finds were fields of the step itself.</summary>
     [Fact]
     public void SettingsOfFoundObjectsAreReadFromTheStepItself()
     {

@@ -62,7 +62,7 @@ public class EveryStepTests
             : count == 1 ? "" : $"hands on {count} times";
     }
 
-    /// <summary>Doesn't end the event, so that a second call would be noticed.</summary>
+    /// <summary>A last step that doesn't end the event, so that a second call would be noticed.</summary>
     private sealed class LastStep : BaseEventStep
     {
         public int Count { get; private set; }

@@ -40,7 +40,9 @@ internal sealed class MapGame(bool isFlat) : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Converts a position on the map. Heights rise towards the viewer, who looks from above.</summary>
+    /// <summary>
+    /// Converts a position on the map to a position in the world. The viewer looks from above, so greater heights are nearer to the viewer.
+    /// </summary>
     public Vector3 At(float east, float north, float height = 0) => isFlat ? new(east, north, -height) : new(east, height, north);
 
     /// <summary>Converts a direction on the map into Euler angles, in degrees.</summary>

@@ -116,8 +116,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// The player leaves 0 to 4 frames after the scene change has begun. After one of these numbers of frames,
-    /// the other scene used to be loaded over the title.
+    /// The player leaves 0 to 4 frames after the scene change has begun. In one of these cases, the new scene used to replace the title.
     /// </summary>
     [Fact]
     public void LeavingForTheTitleCancelsASceneChange()
@@ -137,7 +136,7 @@ public sealed class NextGameTests : SavingGame
         }
     }
 
-    /// <summary>The player chooses to load in a scene that disappears while a notice is waiting for an answer.</summary>
+    /// <summary>While a notice about the loading waits for an answer, the scene in which the player chose to load disappears.</summary>
     [Fact]
     public void ALoadSurvivesAChangeOfTheSceneInWhichItWasChosen()
     {

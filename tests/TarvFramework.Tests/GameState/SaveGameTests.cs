@@ -298,7 +298,8 @@ public sealed class SaveGameTests : SavingGame
     }
 
     /// <summary>
-    /// Times after January 2038 don't fit into the stored seconds. Earlier builds never considered anything newer than such a save.
+    /// The first game is saved while the clock wrongly shows the year 2040, which doesn't fit into the stored seconds. Earlier builds
+    /// stored the highest possible number instead, so no later save counted as newer.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -184,7 +184,7 @@ public class CanvasBoxTests
         Assert.Equal(["Image 1", "Image 2", "Image 3"], NamesBelow(Tarv.GUI.GetLayerImageObject(0)!));
     }
 
-    /// <summary>A fade that only changes the alpha keeps the colour of the fade before.</summary>
+    /// <summary>A fade that only changes the alpha keeps the colour of the previous fade.</summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
     {
@@ -322,8 +322,8 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// One finger rests somewhere, for example on a stick, while another one answers. Then the first finger presses a
-    /// button, and is lifted only when another box is open there.
+    /// One finger rests somewhere, for example on a stick, while another one chooses an answer. Then the first finger presses a
+    /// button, and is lifted only when another box has opened there.
     /// </summary>
     [Fact]
     public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()

@@ -29,7 +29,7 @@ public class QuestLabelTests
         return content;
     }
 
-    /// <summary>Returns where the quests begin, found by their tooltips.</summary>
+    /// <summary>Returns how far below the top each quest begins, in pixels. Finds the quests by their tooltips.</summary>
     private static string Tops(MultiQuestHUDContent content)
     {
         var (tops, last) = (new List<int>(), (object?)null);

@@ -7,7 +7,10 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>Tests how the boxes of a menu part follow each other. The part lists words by their types.</summary>
+/// <summary>
+/// Tests the boxes that a menu part opens one after the other. Here they are a list of types, a list of
+/// the words of a type, and a text about a word.
+/// </summary>
 public sealed class BoxRowTests : IDisposable
 {
     private const int Food = 0, Fish = 1, Tools = 2;

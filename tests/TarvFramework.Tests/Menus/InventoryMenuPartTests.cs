@@ -189,7 +189,10 @@ public class InventoryMenuPartTests
         Assert.Equal((true, 50, 0), (Friend.Inventory.IsEmpty, Friend.Status[Health].GetValue(), Friend.Equipment.GetWorn(-1).Count));
     }
 
-    /// <summary>The friend is in the middle of the screen.</summary>
+    /// <summary>
+    /// The hero's friend stands in the middle of the screen. A potion that is dropped there is given to the friend, or used on
+    /// them. A potion that is dropped elsewhere lands on the ground.
+    /// </summary>
     [Theory]
     [InlineData(false, 960, 2, 0, 60)]
     [InlineData(true, 960, 2, 1, 50)]

@@ -53,7 +53,7 @@ public class MenuPartTests
         Assert.Equal((1, 0), (PlayedMenu.Choices.Length, Gui.IdleBoxTests.Measure(world)));
     }
 
-    /// <summary>The upper screen doesn't pause the game itself, but must work during the pause.</summary>
+    /// <summary>The lower screen has paused the game. The upper screen doesn't pause it, but must still react to keys.</summary>
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]

@@ -25,7 +25,7 @@ internal sealed class Fighters
     public Func<CombatantSetting[]>? Others { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
-    /// <summary>Adds settings for sections that load after those of the other properties; null for none.</summary>
+    /// <summary>Fills further sections, which must load after those of the other properties; null to fill none.</summary>
     public Action<ProjectBuilder>? More { get; init; }
 
     /// <summary>Files for a game with scenes; null for one without.</summary>
