@@ -127,6 +127,58 @@ public class PaintTests
         Assert.InRange(Draw(world, frames: 8)[Size / 2 * Size + Size / 2].G, 0.8f, 1);
     }
 
+    /// <summary>
+    /// Without a graphics card, the image of everything that stands still is reused while the camera rests. A ball rolls through that image,
+    /// first behind a box and then out of it.
+    /// </summary>
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("place")]
+    [InlineData("colour")]
+    [InlineData("visibility")]
+    [InlineData("light")]
+    [InlineData("camera")]
+    public void ChangesAreVisibleAfterALongRest(string change)
+    {
+        Color[] Show(bool hasCard)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+            camera.Transform.SetPlace(new(0, 3, -4), Maths.FromEuler(new(35, 0, 0)));
+            MeshRenderer Put(Mesh mesh, Vector3 place, Vector3 size)
+            {
+                var added = world.Add("Thing").Add<MeshRenderer>();
+                (added.Mesh, added.SharedMaterial) = (mesh, new Material("Print") { MainColor = new(0.8f, 0.5f, 0.3f) });
+                (added.Transform.Position, added.Transform.LocalScale) = (place, size);
+                return added;
+            }
+            Put(Shapes.Box(), new(0, -0.6f, 0), new(8, 0.2f, 8));
+            var box = Put(Shapes.Box(), new(-0.5f, 0, 0), Vector3.One);
+            var ball = Put(Shapes.Ball(), default, Vector3.One);
+            var sun = world.Add("Sun").Add<Light>();
+            sun.Transform.Rotation = Maths.FromEuler(new(50, 30, 0));
+            var frame = 0;
+            world.Add("Change").Add<Change>().Frame = () =>
+            {
+                ball.Transform.Position = new(-1 + ++frame * 0.05f, 0, 0.4f);
+                if (frame < 28)
+                    return;
+                switch (change)
+                {
+                    case "place": box.Transform.Position = new(-1, 0, 0.5f); break;
+                    case "colour": box.SharedMaterial!.MainColor = new(0.2f, 0.3f, 0.7f); break;
+                    case "visibility": box.Visible = false; break;
+                    case "light": sun.Transform.Rotation = Maths.FromEuler(new(50, -120, 0)); break;
+                    case "camera": camera.Transform.Position = new(0.5f, 3, -4); break;
+                }
+            };
+            return Draw(world, hasCard, frames: 30);
+        }
+
+        Assert.Equal(Show(hasCard: true), Show(hasCard: false), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);
+    }
+
     /// <summary>Shadows of objects that stand still are reused from frame to frame.</summary>
     [Theory]
     [InlineData(true)]

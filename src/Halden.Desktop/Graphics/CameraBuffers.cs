@@ -33,6 +33,14 @@ internal sealed unsafe class CameraBuffers : IDisposable
     public uint Picture { get; }
 
     public void BeginFlats() => RenderPass.Begin(flatFrame);
+
+    /// <summary>Begins to draw over a copy of the flat colours and depths in other buffers of the same size.</summary>
+    public void BeginFlats(CameraBuffers from)
+    {
+        BeginFlats();
+        RenderPass.Copy(from.flatFrame, Width, Height, RenderPass.Colors | RenderPass.Depths);
+    }
+
     public void BeginLight() => RenderPass.Begin(lightFrame);
     public void Begin() => RenderPass.Begin(frame);
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -11,7 +12,10 @@ namespace Halden.Desktop;
 /// </summary>
 internal static unsafe class RenderPass
 {
-    private const uint WhenAllIsDrawn = 0x9117;
+    /// <summary>The parts of a framebuffer, for <see cref="Copy"/>.</summary>
+    public const int Colors = 0x4000, Depths = 0x100;
+
+    private const uint WhenAllIsDrawn = 0x9117, ReadFrame = 0x8CA8;
 
     // Static, because the whole process shares a single OpenGL state.
     private static readonly Queue<nint> fences = [];
@@ -42,6 +46,13 @@ internal static unsafe class RenderPass
     {
         End();
         Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Copies a framebuffer to the one into which the current pass draws. Both must have the same size.</summary>
+    public static void Copy(uint from, int width, int height, int parts)
+    {
+        Rlgl.BindFramebuffer(ReadFrame, from);
+        rlBlitFramebuffer(0, 0, width, height, 0, 0, width, height, parts);
     }
 
     /// <summary>Ends a pass. Also needed after changing a texture that is in use, since the driver may end the pass for that.</summary>
@@ -75,4 +86,8 @@ internal static unsafe class RenderPass
         while (fences.Count > kept)
             deleteFence(fences.Dequeue());
     }
+
+    /// <summary>Copies one framebuffer to another. Declared here because the C# package's own declaration lacks the parameters.</summary>
+    [DllImport("raylib")]
+    private static extern void rlBlitFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int parts);
 }

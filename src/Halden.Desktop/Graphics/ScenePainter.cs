@@ -39,6 +39,9 @@ internal sealed class ScenePainter : IDisposable
     private readonly ScreenTriangle screenTriangle = new();
     private readonly List<SceneItem> items = [];
     private readonly Atmosphere plain = new();
+
+    /// <summary>The image of everything that stands still; null with a graphics card, which doesn't need it.</summary>
+    private readonly StillPicture? still;
     private CameraBuffers? picture;
     private Matrix4x4 toClip;
 
@@ -61,6 +64,7 @@ internal sealed class ScenePainter : IDisposable
         quads = new QuadPainter(textures);
         printPass = new PrintPass(textures, hasCard);
         Details = new DetailStore(hasCard);
+        still = hasCard ? null : new StillPicture();
     }
 
     public DetailStore Details { get; }
@@ -88,6 +92,7 @@ internal sealed class ScenePainter : IDisposable
         foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, light, quads, printPass, meshes, screenTriangle])
             part.Dispose();
         picture?.Dispose();
+        still?.Dispose();
     }
 
     private void DrawViews(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
@@ -144,13 +149,8 @@ internal sealed class ScenePainter : IDisposable
         // A target texture has its top row first, like all textures, so its image is drawn upside down.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
         (farSide, nearSide) = view.Target.IsAlive() ? (Culling.Back, Culling.Front) : (Culling.Front, Culling.Back);
-        BeginFlats(view, target, area);
-        Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
-        var pixels = view.Projection.M22 * target.Height / 2;
-        surfaces.Draw(items, view, look, sun, toClip, farSide, pixels, time);
-        if (quality.InkReach > 0)
-            DrawInk(view, quality, target, time);
+        DrawFlats(view, target, area, look, sun, quality, time);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
@@ -169,6 +169,35 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         RenderPass.BeginWindow();
+    }
+
+    /// <summary>Draws the flat colours and outlines of all meshes.</summary>
+    private void DrawFlats(CameraView view, CameraBuffers target, Rect area, Atmosphere look, in LightDraw sun, Quality quality, float time)
+    {
+        if (still == null || view.Target.IsAlive() || view.Clear is ClearMode.Depth or ClearMode.Nothing
+            || !still.Divide(items, HashCode.Combine(ViewHash.OfSetting(view, look, sun), quality, target.Width, target.Height)))
+        {
+            BeginFlats(view, target, area);
+            DrawFlats(items, view, target, look, sun, quality, time);
+            return;
+        }
+        if (still.Renew(target.Width, target.Height) is { } kept)
+        {
+            BeginFlats(view, kept, area);
+            DrawFlats(still.Still, view, kept, look, sun, quality, time);
+        }
+        still.CopyTo(target);
+        SetArea(target, area);
+        Rlgl.EnableDepthMask();
+        DrawFlats(still.Moving, view, target, look, sun, quality, time);
+    }
+
+    private void DrawFlats(List<SceneItem> items, CameraView view, CameraBuffers target, Atmosphere look, in LightDraw sun, Quality quality, float time)
+    {
+        Rlgl.EnableDepthTest();
+        surfaces.Draw(items, view, look, sun, toClip, farSide, view.Projection.M22 * target.Height / 2, time);
+        if (quality.InkReach > 0)
+            DrawInk(items, view, quality, target, time);
     }
 
     private void Collect(CameraView view)
@@ -220,10 +249,8 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Clears the camera's part of the image, as far as the camera asks for it.</summary>
     private static void BeginFlats(CameraView view, CameraBuffers target, Rect area)
     {
-        var (x, y) = ((int)MathF.Round(area.X), (int)MathF.Round(target.Height - area.YMax));
-        var (width, height) = ((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
         target.BeginFlats();
-        Rlgl.Viewport(x, y, width, height);
+        var (x, y, width, height) = SetArea(target, area);
         Rlgl.Scissor(x, y, width, height);
         Rlgl.EnableDepthMask();
         if (view.Clear == ClearMode.Nothing)
@@ -235,7 +262,16 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    private void DrawInk(CameraView view, Quality quality, CameraBuffers target, float time)
+    /// <summary>Sets the part of the image into which a camera draws, and returns it in pixels from the lower left.</summary>
+    private static (int X, int Y, int Width, int Height) SetArea(CameraBuffers target, Rect area)
+    {
+        var (x, y) = ((int)MathF.Round(area.X), (int)MathF.Round(target.Height - area.YMax));
+        var (width, height) = ((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
+        Rlgl.Viewport(x, y, width, height);
+        return (x, y, width, height);
+    }
+
+    private void DrawInk(List<SceneItem> items, CameraView view, Quality quality, CameraBuffers target, float time)
     {
         var culling = Culling.Begin(nearSide);
         Shading? shading = null;

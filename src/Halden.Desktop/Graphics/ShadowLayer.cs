@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -64,9 +63,6 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
 /// <summary>A framebuffer for depths alone.</summary>
 internal sealed class DepthFrame : IDisposable
 {
-    private const uint ReadFrame = 0x8CA8;
-    private const int DepthBits = 0x100;
-
     private readonly uint frame = Rlgl.LoadFramebuffer();
 
     public DepthFrame(int size)
@@ -91,14 +87,9 @@ internal sealed class DepthFrame : IDisposable
             Rlgl.ClearScreenBuffers();
             return;
         }
-        Rlgl.BindFramebuffer(ReadFrame, from.frame);
-        rlBlitFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, DepthBits);
+        RenderPass.Copy(from.frame, Size, Size, RenderPass.Depths);
     }
 
     /// <summary>Frees the framebuffer, and with it the depth texture that is attached to it.</summary>
     public void Dispose() => Rlgl.UnloadFramebuffer(frame);
-
-    /// <summary>Copies one framebuffer to another. Declared here because the C# package's own declaration lacks the parameters.</summary>
-    [DllImport("raylib")]
-    private static extern void rlBlitFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int parts);
 }

@@ -15,6 +15,16 @@ internal static class ViewHash
         return hash.ToHashCode();
     }
 
+    /// <summary>Returns a hash of the camera and the light, on which the flat colours of all meshes depend.</summary>
+    public static int OfSetting(CameraView view, Atmosphere look, in LightDraw sun)
+    {
+        var hash = new HashCode();
+        hash.Add((view.View, view.Projection, view.Position, view.Area, look.shade, sun));
+        foreach (var light in view.Lights)
+            hash.Add(light);
+        return hash.ToHashCode();
+    }
+
     private static void Add(ref HashCode hash, CameraView view)
     {
         hash.Add((view.View, view.Projection, view.Area, view.Clear, view.Background, view.Target, view.Look.Alive()?.twoBlocks));

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+
+namespace Halden.Desktop;
+
+/// <summary>
+/// Keeps the colours, outlines and depths of all meshes that stand still, for as long as their camera rests as well. Then only the
+/// other meshes have to be drawn in each frame. Only software rendering uses this: a graphics card draws the whole scene just as quickly.
+/// </summary>
+internal sealed class StillPicture : IDisposable
+{
+    /// <summary>
+    /// Number of frames for which a mesh must have stood still before it joins the kept image, because everything in the image has to be
+    /// drawn again when a mesh leaves it.
+    /// </summary>
+    private const int Patience = 12;
+
+    /// <summary>
+    /// The number of frames for which each mesh has looked the same. The keys are hashes of the mesh, its position and its material.
+    /// </summary>
+    private Dictionary<int, int> ages = [], formerAges = [];
+
+    private CameraBuffers? buffers;
+
+    /// <summary>A hash of the camera and the light in the last frame.</summary>
+    private int setting;
+
+    /// <summary>Hashes of what the kept image should show now, and of what it showed when it was last drawn.</summary>
+    private int wanted, drawn;
+
+    /// <summary>The meshes in the kept image.</summary>
+    public List<SceneItem> Still { get; } = [];
+
+    /// <summary>The meshes that have to be drawn in each frame.</summary>
+    public List<SceneItem> Moving { get; } = [];
+
+    /// <summary>
+    /// Divides the meshes into still and moving ones. Returns false if the camera or the light has changed since the last frame, so that
+    /// everything has to be drawn.
+    /// </summary>
+    /// <param name="newSetting">A hash of the camera and the light.</param>
+    public bool Divide(List<SceneItem> items, int newSetting)
+    {
+        (ages, formerAges) = (formerAges, ages);
+        ages.Clear();
+        Still.Clear();
+        Moving.Clear();
+        var places = 0;
+        foreach (var item in items)
+        {
+            if (!item.Draw.IsSeen)
+                continue;
+            var (place, age) = (0, 0);
+            if (CanRest(item.Draw))
+            {
+                place = HashCode.Combine(item.Draw.Mesh, item.Draw.Mesh.Version, item.Draw.LocalToWorld, item.Draw.Layer, item.Draw.Material.HashValues());
+                age = formerAges.GetValueOrDefault(place) + 1;
+                ages[place] = age;
+            }
+            (age > Patience ? Still : Moving).Add(item);
+            if (age > Patience)
+                places += place;
+        }
+        var rests = newSetting == setting && Still.Count > 0;
+        setting = newSetting;
+        wanted = HashCode.Combine(setting, places, Still.Count);
+        return rests;
+    }
+
+    /// <summary>Returns the buffers into which the still meshes have to be drawn again; null if the kept image is up to date.</summary>
+    public CameraBuffers? Renew(int width, int height)
+    {
+        if (wanted == drawn && buffers != null)
+            return null;
+        drawn = wanted;
+        if (buffers?.Width != width || buffers.Height != height)
+        {
+            buffers?.Dispose();
+            buffers = new CameraBuffers(width, height);
+        }
+        return buffers;
+    }
+
+    /// <summary>Begins to draw over a copy of the kept image.</summary>
+    public void CopyTo(CameraBuffers target) => target.BeginFlats(buffers!);
+
+    public void Dispose() => buffers?.Dispose();
+
+    /// <summary>Returns whether a mesh can look the same for several frames. The images on target textures may change in each frame.</summary>
+    private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && draw.Material.GetFloat("_Wind") == 0
+        && draw.Material.GetFloat("_Flutter") == 0 && draw.Material.MainTexture is not TargetTexture;
+}
