@@ -153,29 +153,27 @@ public class PracticeTests
         Assert.Equal("Empty", animator.GetState(1));
     }
 
-    [Fact]
-    public void AGuardComesUpBeforeTheNextBlowAgainstTime()
+    /// <summary>The pupil has already begun his blow when the player chooses. The command itself has to wait until that blow has ended.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGuardAgainstTimeHelpsAgainstABlowThatHasBegun(bool defends)
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, "Active Time Arena");
-        for (var turn = 0; turn < 4; turn++)
-        {
-            for (var i = 0; i < 200 && !hero.Actions.IsChoosing; i++)
-                yard.Pass(0.1f);
-            // Lets time pass until others are waiting for their turn, too.
-            yard.Pass(2.5f);
-            for (var i = 0; i < 3; i++)
-                yard.Press(Key.Up);
+        var (life, animator) = (hero.Status[(int)StatusValueID.Health], hero.SpawnedObject!.Get<StateAnimator>()!);
+        while (FindStriker(hero) == null)
+            yard.Pass(0.05f);
+        for (var i = 0; i < 3; i++)
+            yard.Press(Key.Up);
+        if (defends)
             yard.Press(Key.Return);
-            var striker = FindStriker(hero);
-            for (var i = 0; i < 200 && !hero.Battle.Defending; i++)
-            {
-                yard.Pass(0.05f);
-                Assert.True(FindStriker(hero) is not { } next || next == striker, $"{FindStriker(hero)?.GetName()} strikes first in turn {turn}.");
-            }
-            Assert.True(hero.Battle.Defending);
-        }
+        yard.Pass(0.5f);
+        Assert.Equal((100, defends ? "Guarded" : "Empty"), (life.GetValue(), animator.GetState(1)));
+        for (var i = 0; i < 100 && life.GetValue() == 100; i++)
+            yard.Pass(0.05f);
+        Assert.InRange(life.GetValue(), defends ? 94 : 80, defends ? 97 : 93);
     }
 
     private static Combatant? FindStriker(Combatant hero) =>

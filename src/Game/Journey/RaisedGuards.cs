@@ -3,7 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows which fighters defend in a fight by turns: they hold their blades up until their next turn, like a guard in a duel.
+/// Shows which fighters defend in a fight by turns or by time bars: they hold their blades up until their next turn, like a
+/// guard in a duel. Their guard counts as soon as they have chosen it, even if another fighter's blow has already begun.
 /// </summary>
 public class RaisedGuards
 {
@@ -31,8 +32,13 @@ public class RaisedGuards
         fighters.Clear();
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
+        {
+            // The command itself waits until the running blow has ended. Without this, that blow would hit as if nothing had been chosen.
+            if (!fighter.Status.BlockDefend && Tarv.Battle.Actions.Contains(ActionType.Defend, fighter))
+                fighter.Battle.Defending = true;
             if (fighter.Battle.Defending && !guarding.Contains(fighter))
                 guarding.Add(fighter);
+        }
     }
 
     /// <summary>

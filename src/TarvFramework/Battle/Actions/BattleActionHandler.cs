@@ -290,10 +290,12 @@ public class BattleActionHandler
             death.TakeEffect();
     }
 
-    public bool Contains(ActionType type)
+    /// <summary>Returns whether an action of this type is waiting.</summary>
+    /// <param name="user">null for anybody's action.</param>
+    public bool Contains(ActionType type, Combatant? user = null)
     {
         foreach (var action in actionList)
-            if (action.IsType(type))
+            if (action.IsType(type) && (user == null || action.User == user))
                 return true;
         return false;
     }
