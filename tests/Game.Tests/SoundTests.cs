@@ -296,6 +296,26 @@ public class SoundTests
         Assert.All(seen, frame => Assert.Contains(heard, step => System.Math.Abs(step - frame) <= 3));
     }
 
+    /// <summary>One foot is in the air when the player stops. The other one then comes to stand beside it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.2f)]
+    [InlineData(1.4f)]
+    public void TheLastTwoStepsOfAWalkAreHeard(float seconds)
+    {
+        using var yard = new Played("Yard");
+        var voice = Tarv.Game.GetPlayer()!.Get<SoundSource>()!;
+        yard.Hold(Key.W, seconds);
+        var steps = 0;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            voice.Stop();
+            World.Current.Step(1 / 60f);
+            steps += voice.IsPlaying ? 1 : 0;
+        }
+        Assert.Equal(2, steps);
+    }
+
     [Fact]
     public void AnOldMansShufflingStepsAreHeard()
     {

@@ -27,9 +27,9 @@ public class Footsteps : Script
         voice = WorldObject.Get<SoundSource>();
         last = Transform.Position;
         var bones = WorldObject.InChildren<StateAnimator>()?.Skeleton;
-        foreach (var name in new[] { "LeftFoot", "RightFoot" })
-            if (bones?.BoneEnding(name) is { } ankle)
-                feet.Add(new(ankle));
+        foreach (var side in new[] { "Left", "Right" })
+            if (bones?.BoneEnding(side + "Foot") is { } ankle && bones.BoneEnding(side + "ToeBase") is { } toes)
+                feet.Add(new(ankle, toes));
     }
 
     protected override void LateInFrame()
@@ -44,18 +44,9 @@ public class Footsteps : Script
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);
         Walks(speed, way);
         foreach (var foot in feet)
-            if (foot.Lands(Transform, Sinks) && speed >= Slowest)
+            if (foot.Lands(Transform))
                 Sound();
     }
-
-    /// <summary>
-    /// Minimum speed at which a foot has to move down to make a sound when it lands, in metres per second. Fighters who
-    /// only shift their weight lower their feet more slowly.
-    /// </summary>
-    protected virtual float Sinks => 0.25f;
-
-    /// <summary>The minimum speed at which a figure's steps can be heard, in metres per second.</summary>
-    protected virtual float Slowest => 0;
 
     /// <param name="speed">The smoothed speed, in metres per second.</param>
     /// <param name="way">The movement since the last frame, in metres.</param>
@@ -81,35 +72,46 @@ public class Underfoot : Script
     public SoundClip?[] steps = [];
 }
 
-/// <summary>Notices when a foot touches the ground.</summary>
-internal sealed class Foot(Transform ankle)
+/// <summary>Notices when a foot comes down after a step.</summary>
+internal sealed class Foot(Transform ankle, Transform toes)
 {
-    /// <summary>
-    /// Maximum height of the ankle after a step, in metres. In a standing figure it is at 0.09, or at 0.11 with a raised heel.
-    /// </summary>
-    private const float Low = 0.13f;
+    /// <summary>Height of the ankle and of the toes above the sole of a foot that stands on the ground, in metres.</summary>
+    private const float Ankle = 0.09f, Toes = 0.02f;
 
-    /// <summary>Minimum length of a step, in metres. Feet that only shift make no sound.</summary>
+    /// <summary>How high a foot has to be lifted for a step, and below which height it can stand again. Both in metres.</summary>
+    private const float Lifted = 0.015f, Down = 0.025f;
+
+    /// <summary>
+    /// How much nearer to the ground a foot has to be for each metre per second at which it still moves, in metres. A
+    /// quick foot only brushes the ground.
+    /// </summary>
+    private const float Slows = 0.0125f;
+
+    /// <summary>Minimum length of a step, in metres. Feet that only tread on the spot make no sound.</summary>
     private const float Shortest = 0.1f;
 
-    private Vector3 landed = ankle.Position;
-    private float height;
-    private bool sinks;
+    /// <summary>Where the foot last stood, and where it was in the last frame.</summary>
+    private Vector3 stood = toes.Position, last = toes.Position;
+    private bool isLifted;
 
-    /// <summary>Returns whether the foot has touched the ground since the last frame.</summary>
+    /// <summary>Returns whether the foot has come down since the last frame.</summary>
     /// <param name="body">The figure's position on the ground.</param>
-    /// <param name="speed">Minimum speed at which the foot has to move down before it lands, in metres per second.</param>
-    public bool Lands(Transform body, float speed)
+    public bool Lands(Transform body)
     {
-        if (!ankle.IsAlive())
+        if (!ankle.IsAlive() || !toes.IsAlive())
             return false;
-        var (before, sank) = (height, sinks);
-        height = (ankle.Position.Y - body.Position.Y) / body.WorldScale.Y;
-        sinks = before - height > speed * Clock.Delta;
-        if (!sank || sinks || height > Low || ((ankle.Position - landed) with { Y = 0 }).Length() < Shortest * body.WorldScale.Y)
+        var (scale, ground) = (body.WorldScale.Y, body.Position.Y);
+        // On tiptoe only the toes touch the ground, and on the heel only the heel.
+        var height = MathF.Min((ankle.Position.Y - ground) / scale - Ankle, (toes.Position.Y - ground) / scale - Toes);
+        var speed = ((toes.Position - last) with { Y = 0 }).Length() / Clock.Delta;
+        last = toes.Position;
+        isLifted |= height > Lifted;
+        if (MathF.Max(height, 0) + Slows * speed / scale > Down)
             return false;
-        landed = ankle.Position;
-        return true;
+        var isStep = isLifted && ((toes.Position - stood) with { Y = 0 }).Length() >= Shortest * scale;
+        isLifted = false;
+        stood = toes.Position;
+        return isStep;
     }
 }
 
@@ -138,18 +140,6 @@ public class Gait : Footsteps
 
     /// <summary>The direction in which the legs walk, as seen by the figure.</summary>
     private Vector3 heading = Vector3.UnitZ;
-
-    /// <summary>
-    /// Minimum speed at which a foot has to move down to make a sound when it lands, in metres per second. Lower than for
-    /// fighters, because old people hardly lift their feet.
-    /// </summary>
-    protected override float Sinks => 0.12f;
-
-    /// <summary>
-    /// The minimum speed at which steps can be heard, in metres per second. Somebody who has stopped only moves
-    /// the feet back to their places, which makes no sound.
-    /// </summary>
-    protected override float Slowest => 0.4f;
 
     protected override void WhenStarted()
     {
