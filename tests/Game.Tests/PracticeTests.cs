@@ -485,7 +485,8 @@ public class PracticeTests
         hero.SpawnedObject!.Transform.Position = new(0, 0, 3);
         yard.Pass(0.2f);
         hero.SpawnedObject.Transform.Position = yard.Find(ring).Transform.Position - 3 * Vector3.UnitZ;
-        yard.Pass(2);
+        // The pupils walk to their places first.
+        yard.Pass(3);
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 

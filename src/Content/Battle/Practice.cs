@@ -102,7 +102,7 @@ internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>Opens a practice fight. The pupils are already waiting, and the player's side takes its places opposite them.</summary>
+/// <summary>Opens a practice fight. The pupils come in from the edge of the ring, and the player's side takes its places opposite them.</summary>
 internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
@@ -113,6 +113,14 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
     /// <summary>How fast the player's side takes its places, in metres per second.</summary>
     protected virtual float Pace => 4;
 
+    private const int Players = 0, Opponents = 2;
+
+    /// <summary>Distance between a pupil's place and the edge of the ring behind it, in metres.</summary>
+    private const float Edge = 4;
+
+    /// <summary>How fast the pupils walk to their places, in metres per second.</summary>
+    private const float PupilsPace = 2.8f;
+
     protected override BaseEvent Make() => new BattleStartEvent
     {
         blockPlayer = true,
@@ -121,14 +129,20 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
         [
             .. Rules,
             new SpawnCombatantsStep(),
+            new ChangePositionStep { moveObject = new(Opponents), position = new(new Vector3(0, 0, -Edge)), localPosition = true },
             // The traveller draws his sword.
             Tell("AttackSoundOn", "Battou"),
-            new ChangePositionStep
-            {
-                moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint }, ignoreRadius = true,
-                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = Pace, stopAtTarget = true, secureMove = true, wait = true,
-            },
+            WalkIn(Opponents, PupilsPace, wait: false),
+            WalkIn(Players, Pace, wait: true),
+            WalkIn(Opponents, PupilsPace, wait: true),
         ]),
+    };
+
+    /// <summary>Lets one side walk to its places in the ring.</summary>
+    private static ChangePositionStep WalkIn(int side, float speed, bool wait) => new()
+    {
+        moveObject = new(side), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = side }, ignoreRadius = true,
+        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = wait,
     };
 }
 
