@@ -191,12 +191,15 @@ public class MeadowTests
         var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f).SpawnedObject!;
         var hand = thrower.AllInChildren<Transform>().Single(static bone => bone.Name == "mixamorig:LeftHand");
         WorldObject? Pot() => World.Current.FindAll<Transform>().FirstOrDefault(static one => one.Name == "Fire Pot(Clone)")?.WorldObject;
-        meadow.Pass(2);
-        // The player defends.
-        foreach (var key in new[] { Key.Up, Key.Up, Key.Up, Key.Return })
-            meadow.Press(key);
-        for (var i = 0; i < 100 && Pot() == null; i++)
+        // The player defends until the opponent throws. Sometimes the opponent only defends himself.
+        for (var i = 0; i < 800 && Pot() == null; i++)
+        {
             meadow.Pass(0.05f);
+            if (Tarv.Game.ActiveGroup.Leader!.BattleMenu?.Box is not { IsOpened: true })
+                continue;
+            foreach (var key in new[] { Key.Up, Key.Up, Key.Up, Key.Return })
+                meadow.Press(key);
+        }
         var pot = Pot()!.Transform;
         meadow.Pass(0.2f);
         Assert.Equal(("Throws", true), (thrower.Get<StateAnimator>()!.GetState(), Vector3.Distance(hand.Position, pot.Position) < 0.15f));

@@ -359,7 +359,7 @@ public class PracticeTests
         }
         // The animation shows a run to the opponent, and a leap back.
         Assert.InRange(fastest, 4, 6);
-        Assert.InRange(slowest, -8, -5);
+        Assert.InRange(slowest, -9, -5);
     }
 
     /// <summary>One pupil has a sword, the other has two short blades.</summary>

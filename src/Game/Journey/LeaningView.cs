@@ -129,11 +129,14 @@ public class LeaningView : Script
         // A fighter who returns to his place walks towards the camera. The camera then has to move
         // back faster, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
-        var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
-        mine = Vector3.Lerp(mine, here, step);
-        others = Vector3.Lerp(others, there, step);
+        mine = Vector3.Lerp(mine, here, Ease(haste));
+        // Turns more slowly to the next opponent, or the player couldn't follow.
+        others = Vector3.Lerp(others, there, Ease(5));
         return true;
     }
+
+    /// <summary>Returns which part of its way to a new place the camera covers in this frame, from 0 to 1. It begins where it is needed.</summary>
+    private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
     /// <summary>Returns the fighter who acts, or null.</summary>
     /// <param name="other">The enemy that the fighter is facing.</param>

@@ -106,7 +106,8 @@ public class FightingSteps : Script
     public void Stride(Vector3 way)
     {
         ShowLeap(way);
-        Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
+        // He first bends his knees. If he moved at once, his feet would slide.
+        Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.3f, delay: 0.1f);
     }
 
     /// <summary>Plays the clip of a leap without moving the fighter. A player who is out of breath only stumbles.</summary>
