@@ -393,6 +393,8 @@ public class DuelTests
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(0.15f, () => false);
         Assert.True(Health(Ronin) < 140);
+        // His own blow would break off the player's cut.
+        Stand(Ronin, ahead: 6);
         Stroke(new(-280, 0), frames: 1);
         // A later stroke doesn't bend a cut that has already begun.
         Assert.Equal(6, animator.GetFloat("Atkid"));
