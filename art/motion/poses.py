@@ -53,6 +53,9 @@ DEAD = pose(hips=(0, 0.10, -0.815), turn=8, lean=88, chest=(8, 2, 0), look=(40, 
 FLAT = pose(hips=(0, 0, -0.83), lean=-88, chest=(0, 4, 0), look=(0, 14), ride=1, tuck=1, hold=0,
             right_foot=(-0.17, 0.10, 0.10), left_foot=(0.16, 0.12, 0.22), right_step=(-18, 20), left_step=(14, 10),
             grip=(-0.58, 0.07, 1.22), blade=(-0.62, 0.0, -0.78), edge=(-0.8, 0, 0.5), left=(0.60, 0.05, 1.30), flare=(20, 20))
+# Dead on the back: nothing holds legs, hands and blade off the ground any more.
+LIMP = pose(FLAT, chest=(0, 0, 0), look=(34, -4), right_foot=(-0.22, 0.06, 0.0), left_foot=(0.15, 0.07, 0.05), right_step=(-34, 10), left_step=(30, 10),
+            grip=(-0.60, 0.03, 1.24), left=(0.62, 0.02, 1.22), flare=(0, 0))
 
 # Spear: left foot and left hand ahead, the right hand drives from the hip.
 SPEAR = pose(hips=(0.0, 0.04, -0.18), turn=-34, lean=5, chest=(-8, 2, 0), look=(0, 2), hold=1, reach=0.52,

@@ -10,7 +10,7 @@ LEGS = ["mixamorig:LeftUpLeg", "mixamorig:RightUpLeg"]
 # Upwards from the body's own right, as strokes and blows count their angles; a full turn leads back.
 BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
-          "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
+          "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID", "Low"]
 STANCE = "Targeted"
 # In which state the other one's arms catch a weapon that strikes unlike a sword.
 CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
@@ -128,7 +128,12 @@ class Machine:
         states += [self.single("Stumble", ease=INTO_LEAP)] if self.of_player else self.raised_blows()
         if self.family == "":
             pace = {"ease": OUT_OF_CUT} if self.of_player else {"speed": 0.5}
-            states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
+            cut = self.numbered("Attack", "Cut", "Atkid", **pace)
+            if self.of_player:
+                # Who lies on the ground is cut there.
+                cut["motions"] += [self.motion(f"LowCut{i}", i, 1) for i in range(1, 9)]
+                cut["blendY"] = "Low"
+            states += [cut, self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
                        self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None),
                        self.single("Throws", ease=INTO_LEAP)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
@@ -137,8 +142,8 @@ class Machine:
         states += [self.blows("Damage", STANCE, "Hit"),
                    # Counted from where the stroke begins, and he flies to where it ends.
                    self.numbered("Nage", "Nage", "NageIDfloat", first=5, ease=OUT_OF_LOCK), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5, ease=OUT_OF_LOCK),
-                   # Who dies on the ground stays as he lies there.
-                   self.numbered("Felled", "Nagerare", "NagerareID", back=None, first=5, speed=0),
+                   # Who dies on the ground stays there.
+                   self.numbered("Felled", "Felled", "NagerareID", back=None, first=5),
                    *self.locked(), self.state("Death", [(self.own("Death"),)], ease=OUT_OF_BEND), self.single("GetUp"), self.single("Victory", None)]
         return {"name": "Base Layer", "states": states}
 

@@ -29,7 +29,7 @@ public class SwordPlayTests
     [InlineData(0.5f, 2.5f, 0)]
     public void AStepOffAFallenFighterLeadsToTheNearerSide(float right, float ahead, int side)
     {
-        List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 0.8f)];
+        List<FallenGround> fallen = [FallenGround.At(default, Vector3.UnitZ, weapon: 0.8f)];
         var way = FallenGround.WayOff(new(right, 0, ahead), fallen);
         Assert.Equal(side, MathF.Sign(way.X));
         Assert.Equal(Vector3.Zero, FallenGround.WayOff(new Vector3(right, 0, ahead) + way, fallen));
@@ -39,7 +39,7 @@ public class SwordPlayTests
     [Fact]
     public void AStepLeadsOffBothOfTwoFightersWhoLieSideBySide()
     {
-        List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 0.8f), new(new(0.9f, 0, 0), Vector3.UnitZ, Weapon: 0.8f)];
+        List<FallenGround> fallen = [FallenGround.At(default, Vector3.UnitZ, weapon: 0.8f), FallenGround.At(new(0.9f, 0, 0), Vector3.UnitZ, weapon: 0.8f)];
         var place = new Vector3(0.4f, 0, -0.2f);
         var way = FallenGround.WayOff(place, fallen);
         Assert.InRange(way.Length(), 0.3f, 1.2f);
@@ -50,7 +50,7 @@ public class SwordPlayTests
     [Fact]
     public void AWalkerGetsPastTwoFallenMenFromEverySide()
     {
-        List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 1.3f), new(new(0.9f, 0, -0.8f), Vector3.UnitX, Weapon: 0.8f)];
+        List<FallenGround> fallen = [FallenGround.At(default, Vector3.UnitZ, weapon: 1.3f), FallenGround.At(new(0.9f, 0, -0.8f), Vector3.UnitX, weapon: 0.8f)];
         var among = 0;
         for (var angle = 0; angle < 360; angle += 15)
         {

@@ -66,6 +66,23 @@ def between(a, b, part):
     return {name: mix(a[name], value) for name, value in b.items() if value is not None and a.get(name) is not None}
 
 
+def lowered(values, part=1):
+    """The same moment of a cut at somebody on the ground: deep in the knees, with the blade tilted down to him."""
+    result = dict(values)
+    side, ahead, up = values["hips"]
+    result["hips"] = (side, ahead + 0.06 * part, up - 0.26 * part)
+    result["lean"] = values["lean"] + 20 * part
+    turn, bend, tilt = values["chest"]
+    result["chest"] = (turn, bend + 14 * part, tilt)
+    result["look"] = (0, 12 * part)
+    aside, forward, height = values["grip"]
+    result["grip"] = (aside, forward + 0.04 * part, height + (0.76 - height) * part * 0.9)
+    # The point stops just above the ground.
+    x, y, z = values["blade"]
+    result["blade"] = (x, y, max(z - 0.42 * part, (0.49 - result["grip"][2]) / 0.8 * math.hypot(x, y, z)))
+    return result
+
+
 for stroke, (wound, struck, through) in BLOWS.items():
     home = dict(MIDDLE, edge=None)
     # The weight runs on after the blade has passed, and comes to rest slowly.
@@ -79,6 +96,17 @@ for stroke, (wound, struck, through) in BLOWS.items():
          at(0.40, carried),
          at(0.56, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
          at(0.70, home),
+         cut=(0.05, 0.135), meets=ARRIVES, flows=0.4, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
+         events=[(0.03, "AttackSoundOn", "Bun")])
+
+    # The same cut at somebody who lies on the ground. What goes up comes from him, all else ends there.
+    low, end = lowered(struck), lowered(through, 0.5 if stroke in (4, 5, 6) else 1)
+    rests = between(dict(MIDDLE, **low), end, 1.1)
+    clip(f"LowCut{stroke}", MIDDLE,
+         at(0.05, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
+         at(0.095, low, right_step=(-4, 0)), at(0.135, end), at(0.26, rests), at(0.40, rests),
+         at(0.56, hips=(0.01, 0.06, -0.18), lean=8, chest=(-6, 6, 0), right_foot=(-0.13, 0.47, 0.02), grip=(0, 0.44, 0.98), blade=(0, 0.95, 0.1), edge=None),
+         at(0.70, home, look=(0, 2)),
          cut=(0.05, 0.135), meets=ARRIVES, flows=0.4, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
          events=[(0.03, "AttackSoundOn", "Bun")])
 

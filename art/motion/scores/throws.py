@@ -3,8 +3,8 @@ Thrower and thrown face each other a metre apart, their blades still locked abov
 
 import math
 
-from clip import at, clip, moment
-from poses import FLAT, MIDDLE
+from clip import at, clip, moment, pose
+from poses import FLAT, LIMP, MIDDLE
 
 # From the ordinary stance each blade would first stand in the other's body.
 LOCKED, OTHER = moment("Tsubaseri", 0), moment("TsubaseriOther", 0)
@@ -56,3 +56,9 @@ for number in range(1, 9):
          at(1.95, hold=1, left_foot=(0.15, -0.20, 0)), at(2.1, MIDDLE, lean=flip + 4),
          ahead=0, throw=number, lands=0.56, stance="StanceMiddle",
          events=[(0.14, "AttackSoundOn", "Cloth"), (0.46, "BodyFalls")])
+
+    # Struck dead where he lies: the cut doubles him up, then everything sinks.
+    lies = dict(hips=(*drift, -0.83), turn=yaw, lean=lying)
+    clip(f"Felled{number}", pose(FLAT, lies, chest=(0, 24, 0), look=(0, 26), right_foot=(-0.17, 0.14, 0.20), left_foot=(0.16, 0.16, 0.30)),
+         at(0.12, chest=(0, 28, 0)), at(0.50, chest=(0, 6, 0), look=(20, 6), left_foot=(0.16, 0.08, 0.18)),
+         at(0.85, LIMP, lies), at(1.1, LIMP, lies), ahead=0, holds=True, throw=number)

@@ -89,7 +89,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     private static CorvaneAnimation LiesDead()
     {
         var dead = Show(AnimationTypeID.Death, "Felled", 1.8f);
-        (dead.setNormalizedTime, dead.normalizedTime, dead.transitionDuration) = (true, 0.42f, 0.08f);
+        dead.transitionDuration = 0.08f;
         return dead;
     }
 

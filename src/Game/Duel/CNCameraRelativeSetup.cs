@@ -87,10 +87,8 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // While a blow is coming, the player may step anywhere to get out of its line.
-        if (!IsStruckAt)
-            way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed));
-        way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
+        way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, IsStruckAt));
+        way += StopShort(ground.Lead(isFree: way.Length() < Walks) / MovementSpeed);
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;

@@ -59,7 +59,7 @@ public partial class SwipeAttack : Script
     [NotStored] public CNCameraRelativeSetup? CNCameraRelativeSetup;
 
     private static readonly int atkAngle = StateAnimator.Hash("AtkAngle"), atkLength = StateAnimator.Hash("AtkLength"),
-        atkSpeed = StateAnimator.Hash("AtkSpeed"), atkId = StateAnimator.Hash("Atkid"), kakeHitId = StateAnimator.Hash("KakeHitID");
+        atkSpeed = StateAnimator.Hash("AtkSpeed"), atkId = StateAnimator.Hash("Atkid"), kakeHitId = StateAnimator.Hash("KakeHitID"), low = StateAnimator.Hash("Low");
 
     private const int Stance = 4, Guard = 1;
 
@@ -218,6 +218,7 @@ public partial class SwipeAttack : Script
         MyAnim.SetLayerWeight(Stance, 0);
         WriteStroke(MyAnim, cut.Angle, cut.Length, cut.Speed);
         MyAnim.SetFloat(MyAnim.IsInState("KakeHitNew") ? kakeHitId : atkId, SetAttackAngleID(cut.Angle));
+        MyAnim.SetFloat(low, MyAnim.WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Fallen) == true ? 1 : 0);
         if (Clock.Now <= NextAtk)
             return;
         (NextAtk, waitsUntil) = (Clock.Now + AtkCoolTime, float.NegativeInfinity);

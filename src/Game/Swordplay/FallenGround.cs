@@ -3,17 +3,17 @@ using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
-/// <summary>The ground that a fallen fighter and his weapon cover. Needs no scene.</summary>
-/// <param name="Middle">The position of the fallen fighter's middle in the world.</param>
-/// <param name="Ahead">The level direction in which his head and his weapon point, with a length of 1.</param>
-/// <param name="Weapon">The length of the fallen fighter's weapon, in metres; 0 if there is none.</param>
-public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float Weapon)
+/// <summary>The ground that a fallen fighter and his weapon cover, as lines on the ground.</summary>
+/// <param name="Body">The line from his feet to his head.</param>
+/// <param name="Arms">The line from one hand to the other.</param>
+/// <param name="Weapon">The blade of his weapon; null if there is none.</param>
+public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon)
 {
     /// <summary>
     /// Minimum distance of somebody's middle from the middle of the fallen fighter's trunk, from his arms and from his
     /// weapon, in metres. Any nearer, their spread feet would touch him or stand on the blade.
     /// </summary>
-    private const float Trunk = 0.5f, Arms = 0.45f, Edge = 0.55f;
+    private const float Trunk = 0.55f, Hands = 0.45f, Edge = 0.55f;
 
     /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
@@ -41,7 +41,7 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
             for (var i = 0; i < Directions; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
-                var way = fallen[0].Turn(cos, sin) * metres;
+                var way = new Vector3(cos, 0, sin) * metres;
                 if (IsFree(place + way, fallen) && IsOpen(place, way, opponents))
                     return way;
             }
@@ -62,8 +62,8 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 
-    /// <summary>Step between the turns that <see cref="Bend"/> tries, and the largest one, in degrees.</summary>
-    private const int Bends = 10, MostBent = 120;
+    /// <summary>Step between the turns that <see cref="Bend"/> tries, in degrees.</summary>
+    private const int Bends = 10;
 
     /// <summary>
     /// Returns the turn that leads a walker round the fallen, or off the ground that they cover, in degrees. Returns 0 if nobody lies in his
@@ -71,7 +71,8 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     /// </summary>
     /// <param name="way">The level direction in which he wants to walk, with a length of 1.</param>
     /// <param name="before">The turn that he has made until now; 0 for none. He stays on that side as long as he can.</param>
-    public static int? Bend(Vector3 place, Vector3 way, List<FallenGround> fallen, int before)
+    /// <param name="most">The largest turn that he can make, in degrees.</param>
+    public static int? Bend(Vector3 place, Vector3 way, List<FallenGround> fallen, int before, int most)
     {
         var depth = MathF.Max(0, Depth(place, fallen) - Leaves);
         if (before != 0 && Least(Math.Sign(before)) is { } kept)
@@ -81,7 +82,7 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
 
         int? Least(int side)
         {
-            for (var angle = 0; angle <= MostBent; angle += Bends)
+            for (var angle = 0; angle <= most; angle += Bends)
                 if (Depth(place + Vector3.Transform(way * Sees, Maths.AngleAxis(angle * side, Vector3.UnitY)), fallen) <= depth)
                     return angle * side;
             return null;
@@ -102,15 +103,36 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     private float Depth(Vector3 place)
     {
         var stands = new Blade(place, place + Vector3.UnitY);
-        var body = MathF.Max(Trunk - stands.Distance(Line(place.Y, new(0, -0.75f), new(0, 0.75f))),
-            Arms - stands.Distance(Line(place.Y, new(-0.6f, 0.3f), new(0.5f, 0.95f))));
-        return Weapon > 0 ? MathF.Max(body, Edge - stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon)))) : body;
+        var depth = MathF.Max(Trunk - stands.Distance(Body), Hands - stands.Distance(Arms));
+        return Weapon is { } weapon ? MathF.Max(depth, Edge - stands.Distance(weapon)) : depth;
     }
 
-    /// <param name="from">One end of the line, in metres to the right of the fallen fighter and ahead of him.
-    /// <paramref name="to"/> is the other end.</param>
-    private Blade Line(float height, Vector2 from, Vector2 to) =>
-        new((Middle + Turn(from.X, from.Y)) with { Y = height }, (Middle + Turn(to.X, to.Y)) with { Y = height });
+    /// <summary>
+    /// Returns the ground that a fighter covers who lies dead or is just sinking to the ground; null if his skeleton lacks bones for that.
+    /// </summary>
+    public static FallenGround? Under(WorldObject fighter, StateAnimator animator)
+    {
+        if (animator.IsInState("Death"))
+            return At(fighter.Transform.Position, Maths.Normalize(fighter.Transform.Forward with { Y = 0 }), Blade.Of(fighter)?.Length ?? 0, fighter.Transform.WorldScale.Y);
+        // A man who dies on the ground after a throw doesn't lie as others do, so his bones tell where he is.
+        return Between("LeftFoot", "Head") is { } body && Between("LeftHand", "RightHand") is { } arms
+            ? new(body, arms, Blade.Of(fighter) is { } weapon ? Lower(weapon.Hilt, weapon.Point) : null) : null;
 
-    private Vector3 Turn(float right, float ahead) => new Vector3(Ahead.Z, 0, -Ahead.X) * right + Ahead * ahead;
+        Blade? Between(string bone, string other) =>
+            animator.Skeleton.BoneEnding(bone) is { } one && animator.Skeleton.BoneEnding(other) is { } two ? Lower(one.Position, two.Position) : null;
+
+        Blade Lower(Vector3 one, Vector3 other) => new(one with { Y = fighter.Transform.Position.Y }, other with { Y = fighter.Transform.Position.Y });
+    }
+
+    /// <summary>Returns the ground on which a fighter will lie who sinks down where he stands. He falls forward.</summary>
+    /// <param name="ahead">The level direction in which he faces, with a length of 1.</param>
+    /// <param name="weapon">The length of his weapon, in metres; 0 if there is none.</param>
+    /// <param name="size">His size, as a multiple of the usual one.</param>
+    public static FallenGround At(Vector3 place, Vector3 ahead, float weapon, float size = 1)
+    {
+        return new(new(Point(0.12f, -0.75f), Point(-0.05f, 0.75f)), new(Point(-0.6f, 0.3f), Point(0.5f, 0.95f)),
+            weapon > 0 ? new(Point(WeaponAside, 0.95f), Point(WeaponAside, 0.95f) + ahead * weapon) : null);
+
+        Vector3 Point(float right, float forward) => place + (new Vector3(ahead.Z, 0, -ahead.X) * right + ahead * forward) * size;
+    }
 }

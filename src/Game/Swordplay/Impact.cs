@@ -123,11 +123,14 @@ public class Impact : Script
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength * shake);
     }
 
-    /// <summary>Returns a point at the height of a fighter's chest, a certain distance from him towards another place.</summary>
+    /// <summary>
+    /// Returns a point at the height of a fighter's chest, a certain distance from him towards another place. His chest is near the ground if he lies there.
+    /// </summary>
     private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {
         var place = struck.Transform.Position;
-        return place + Maths.Normalize((other - place) with { Y = 0 }) * metres + Vector3.UnitY * 1.2f * struck.Transform.WorldScale.Y;
+        var chest = Blade.TrunkOf(struck) is { } trunk ? (trunk.Hilt.Y + trunk.Point.Y) / 2 - place.Y : 1.2f * struck.Transform.WorldScale.Y;
+        return place + Maths.Normalize((other - place) with { Y = 0 }) * metres + Vector3.UnitY * chest;
     }
 
     private static Vector3 OnScreen(float angle)

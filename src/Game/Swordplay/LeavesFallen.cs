@@ -13,6 +13,12 @@ public class LeavesFallen : Script
     /// <summary>Maximum speed, in metres per second, and acceleration, in metres per second squared.</summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
+    /// <summary>Minimum speed at which he counts as walking, in metres per second.</summary>
+    private const float Walks = 0.3f;
+
+    /// <summary>Maximum time for which he puts off a blow to leave such ground, in seconds.</summary>
+    private const float Longest = 1.5f;
+
     private readonly List<Combatant> fighters = [];
     private readonly List<FallenGround> fallen = [];
     private readonly List<Vector3> opponents = [];
@@ -20,14 +26,41 @@ public class LeavesFallen : Script
     private Vector3 direction;
     private float speed;
 
+    /// <summary>Where he stood after the last frame.</summary>
+    private Vector3 last;
+
+    /// <summary>How long he has been leaving such ground without a break, in seconds.</summary>
+    private float time;
+
+    /// <summary>
+    /// Whether he should put off his next blow, because he is just leaving such ground. False after a while, since others could keep him
+    /// there for ever.
+    /// </summary>
+    public bool IsLeaving => time is > 0 and < Longest;
+
+    protected override void WhenStarted() => last = Transform.Position;
+
     protected override void EveryFrame()
     {
-        if (!Tarv.Battle.IsRealTime || WorldObject.Get<CNCameraRelativeSetup>().IsAlive()
+        if (!Tarv.Battle.IsRealTime || Clock.Delta <= 0 || WorldObject.Get<CNCameraRelativeSetup>().IsAlive()
             || ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true } fighter)
+        {
+            last = Transform.Position;
             return;
-        if (Lead(isFree: !fighter.Status.StopMovement) is var velocity && velocity != Vector3.Zero)
+        }
+        // An AI walks straight to its goal, so its last step is turned afterwards.
+        var step = (Transform.Position - last) with { Y = 0 } / Clock.Delta;
+        var isFree = !fighter.Status.StopMovement && IsStanding;
+        var walks = isFree && step.Length() > Walks;
+        var velocity = Lead(isFree && !walks);
+        if (walks)
+            velocity += GoRound(step, step, isStruckAt: false) - step;
+        if (velocity != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(velocity * Clock.Delta);
+        last = Transform.Position;
     }
+
+    private bool IsStanding => WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
 
     /// <summary>
     /// Returns the velocity with which the fighter steps off the bodies and weapons of fallen fighters, in
@@ -36,10 +69,11 @@ public class LeavesFallen : Script
     /// <param name="isFree">Whether nothing else moves him or keeps him where he is.</param>
     public Vector3 Lead(bool isFree)
     {
-        isFree &= WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
+        isFree &= IsStanding;
         var found = isFree ? Maths.Normalize(Find()) : Vector3.Zero;
         if (found != Vector3.Zero)
             direction = found;
+        time = found == Vector3.Zero ? 0 : time + Clock.Delta;
         speed = isFree ? Maths.MoveTowards(speed, found == Vector3.Zero ? 0 : Fastest, Hurry * Clock.Delta) : 0;
         return direction * speed;
     }
@@ -47,10 +81,11 @@ public class LeavesFallen : Script
     /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
     /// <param name="wanted">Where the fighter wants to walk, and how fast: 1 for his full speed.</param>
     /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
-    public Vector3 GoRound(Vector3 wanted, Vector3 velocity)
+    /// <param name="isStruckAt">Whether a blow is coming, out of whose line he may have to get.</param>
+    public Vector3 GoRound(Vector3 wanted, Vector3 velocity, bool isStruckAt)
     {
         FindFallen();
-        return detour.Lead(Transform.Position, wanted, velocity, fallen, Clock.Delta);
+        return detour.Lead(Transform.Position, wanted, velocity, fallen, Clock.Delta, isStruckAt);
     }
 
     private Vector3 Find()
@@ -73,8 +108,9 @@ public class LeavesFallen : Script
         fallen.Clear();
         Tarv.Game.Combatants.Get(fighters, null, addPlayerGroup: true, isDead: Consider.Yes);
         foreach (var fighter in fighters)
-            if (fighter.SpawnedObject.Alive() is { } body && body.InChildren<StateAnimator>()?.IsInState("Death") == true)
-                fallen.Add(new(body.Transform.Position, Maths.Normalize(body.Transform.Forward with { Y = 0 }), Blade.Of(body)?.Length ?? 0));
+            if (fighter.SpawnedObject.Alive() is { } body && body.InChildren<StateAnimator>() is { } animator && animator.GetState() is "Death" or "Felled"
+                && FallenGround.Under(body, animator) is { } ground)
+                fallen.Add(ground);
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
         fighters.Clear();
     }

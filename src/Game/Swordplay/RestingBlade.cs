@@ -59,9 +59,9 @@ public class RestingBlade : Script
     private Quaternion Evade(Vector3 wrist, bool dies)
     {
         var found = Quaternion.Identity;
-        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter || !dies && !fighter.Battle.InBattle || Blade.Of(WorldObject) is not { } blade)
+        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter || Blade.Of(WorldObject) is not { } blade)
             return found;
-        Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isEnemy: dies ? Consider.Ignore : Consider.Yes, isDead: Consider.No);
+        Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isEnemy: dies ? Consider.Ignore : Consider.Yes, isDead: dies ? Consider.No : Consider.Ignore);
         foreach (var other in others)
             if (found.IsIdentity && other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Arm + blade.Length
                 && Blade.TrunkOf(body) is { } trunk)

@@ -161,6 +161,29 @@ public class LockTests
         Assert.InRange(Maths.Angle(hero.Forward, (giant.SpawnedObject!.Transform.Position - hero.Position) with { Y = 0 }), 0, 15);
     }
 
+    /// <summary>The player's blade used to pass half a metre above a man who lay on the ground, and yet hit him.</summary>
+    [Theory]
+    [InlineData(270, 0)]
+    [InlineData(0, -270)]
+    public void ACutReachesDownToAManOnTheGroundAndThePlayerThenStepsAwayFromHim(float right, float up)
+    {
+        using var game = StartPeaceful("level1");
+        Place(Ronin, ahead: 1.05f);
+        Assert.True(Within(0.5f, IsLocked));
+        Within(0.3f, static () => false);
+        Stroke(new(270, 0));
+        Assert.True(Within(0.3f, static () => Animator(Ronin).IsInState("Nagerare")));
+        Within(0.8f, static () => false);
+        Ronin.Status[(int)StatusValueID.Health].SetValue(1);
+        var nearest = float.PositiveInfinity;
+        Stroke(new(right, up));
+        Within(0.3f, static () => false, () => nearest = MathF.Min(nearest, Blade.Of(Hero.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(Ronin.SpawnedObject!)!.Value)));
+        Assert.True(Ronin.Dead);
+        Assert.InRange(nearest, 0, 0.25f);
+        Within(2, static () => false);
+        Assert.Equal(Vector3.Zero, FallenGround.WayOff(Hero.SpawnedObject!.Transform.Position, [FallenGround.Under(Ronin.SpawnedObject!, Animator(Ronin))!.Value]));
+    }
+
     /// <summary>
     /// Right after a throw, swords can't lock. If the player could come closer during that time, the two bodies would overlap.
     /// </summary>
