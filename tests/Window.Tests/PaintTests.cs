@@ -355,6 +355,40 @@ public class PaintTests
         Assert.Equal(Drawn(hasCard: false), Drawn(hasCard: true), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);
     }
 
+    /// <summary>
+    /// Processors calculate shadows and mist in their own way. A second camera must keep what the first one has drawn beside it and behind it.
+    /// </summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(2)]
+    [InlineData(0)]
+    public void GraphicsCardsAndProcessorsDrawTheSameLight(int quality)
+    {
+        Color[] Drawn(bool hasCard)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            Display.QualityLevel = quality;
+            var air = world.Add("Air").Add<Atmosphere>();
+            (air.mistFrom, air.mistTo) = (3, 30);
+            var camera = world.Add("Camera").Add<Camera>();
+            camera.Transform.SetPlace(new(0, 3, -5), Maths.FromEuler(new(20, 0, 0)));
+            var second = world.Add("Second").Add<Camera>();
+            (second.Clear, second.Order, second.Area) = (ClearMode.Depth, 1, new(0.31f, 0.53f, 0.4f, 0.3f));
+            second.Transform.SetPlace(new(4, 4, -4), Maths.FromEuler(new(10, -50, 0)));
+            foreach (var (place, size) in new[] { (new Vector3(0, -0.6f, 9), new Vector3(20, 0.2f, 20)), (new(0, 0.5f, 0), new(0.5f, 2, 0.5f)) })
+            {
+                var box = world.Add("Box").Add<MeshRenderer>();
+                (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = new(0.8f, 0.7f, 0.6f) });
+                (box.Transform.Position, box.Transform.LocalScale) = (place, size);
+            }
+            return Draw(world, hasCard);
+        }
+
+        var (processor, card) = (Drawn(hasCard: false), Drawn(hasCard: true));
+        // Rounding can move the edge of a shadow by a fraction of a pixel.
+        Assert.InRange(processor.Where((color, i) => MathF.Abs(color.R - card[i].R) + MathF.Abs(color.G - card[i].G) + MathF.Abs(color.B - card[i].B) > 0.03f).Count(), 0, Size / 10);
+    }
+
     /// <summary>When a hundred pixels shrink to one, chance must not decide which of them is visible.</summary>
     [Theory]
     [InlineData(256, 256)]

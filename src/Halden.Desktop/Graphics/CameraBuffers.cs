@@ -44,9 +44,6 @@ internal sealed unsafe class CameraBuffers : IDisposable
     public void BeginLight() => RenderPass.Begin(lightFrame);
     public void Begin() => RenderPass.Begin(frame);
 
-    /// <summary>Copies the finished image into our own memory.</summary>
-    public void CopyPicture(PixelMemory to) => PixelCopy.ReadColors(frame, to);
-
     public void Dispose()
     {
         // Detached first, because Raylib would free the depth texture together with each framebuffer.

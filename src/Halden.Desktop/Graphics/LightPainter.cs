@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden.Desktop;
 
 /// <summary>Adds shadows and mist to the flat colours, once for each pixel.</summary>
-internal sealed class LightPainter : IDisposable
+internal sealed class LightPainter(bool hasCard) : IDisposable
 {
     /// <summary>
     /// The shaders. The index is the sum of 1 for soft shadows and 2 for keeping what other cameras
@@ -12,12 +12,24 @@ internal sealed class LightPainter : IDisposable
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 
-    public void Draw(CameraBuffers buffers, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, ScreenTriangle screen)
+    /// <summary>Does the work of the shaders; null with a graphics card, and on processors that can't do it.</summary>
+    private readonly ProcessorLight? processor = hasCard || !PixelCopy.IsPossible ? null : new();
+
+    public bool UsesShaders => processor == null;
+
+    public void Draw(CameraBuffers buffers, Viewport viewport, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, ScreenTriangle screen)
     {
-        var shading = shadings[(isSoft ? 1 : 0) + (view.Clear is ClearMode.Depth or ClearMode.Nothing ? 2 : 0)];
-        shading.Use();
         Matrix4x4.Invert(toClip, out var toWorld);
         var toShadow = toWorld * shadows.FromWorld;
+        var shade = Vector3.Min(Vector3.One, Rgb(look.shade) / Vector3.Max(Rgb(sun.Color), new(0.01f)));
+        var isOver = view.Clear is ClearMode.Depth or ClearMode.Nothing;
+        if (processor != null)
+        {
+            processor.Draw(buffers, viewport, shadows, new(toShadow, shadows.Middle, shade, look, view.Background, isSoft, isOver));
+            return;
+        }
+        var shading = shadings[(isSoft ? 1 : 0) + (isOver ? 2 : 0)];
+        shading.Use();
         shading.Set("toShadow", toShadow);
         shading.Set("deeper", 2 * new Vector4(toShadow.M31, toShadow.M32, toShadow.M33, toShadow.M34));
         shading.Set("pixel", new Vector2(1f / buffers.Width, 1f / buffers.Height));
@@ -27,7 +39,7 @@ internal sealed class LightPainter : IDisposable
         shading.Set("spans", 3, shadows.Spans);
         shading.Set("mapMiddle", shadows.Middle);
         shading.Set("mapSize", shadows.Texture == 0 ? 0f : shadows.Size);
-        shading.Set("shade", Vector3.Min(Vector3.One, Rgb(look.shade) / Vector3.Max(Rgb(sun.Color), new(0.01f))));
+        shading.Set("shade", shade);
         shading.Set("ground", view.Background);
         SurfacePainter.SetMist(shading, look);
         screen.Draw();
@@ -37,6 +49,7 @@ internal sealed class LightPainter : IDisposable
     {
         foreach (var shading in shadings)
             shading.Dispose();
+        processor?.Dispose();
     }
 
     private static Shading Make(string options) => new("light.vert", "light.frag", options);

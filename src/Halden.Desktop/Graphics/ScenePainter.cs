@@ -12,6 +12,18 @@ namespace Halden.Desktop;
 /// <param name="IsMirrored">Whether a negative scale exchanges left and right.</param>
 internal readonly record struct SceneItem(PosedMesh Posed, PosedMesh Caster, PosedMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
+/// <summary>The part of an image that a camera fills, in pixels from the lower left.</summary>
+internal readonly record struct Viewport(int X, int Y, int Width, int Height)
+{
+    /// <param name="area">The area in pixels from the upper left.</param>
+    /// <param name="height">The height of the whole image.</param>
+    public static Viewport Of(Rect area, int height) =>
+        new((int)MathF.Round(area.X), (int)MathF.Round(height - area.YMax), (int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
+
+    /// <summary>Makes everything that is drawn next fill this part.</summary>
+    public void Use() => Rlgl.Viewport(X, Y, Width, Height);
+}
+
 /// <summary>Draws what cameras see: shadows, flat colours, outlines and sky, all printed on paper.</summary>
 internal sealed class ScenePainter : IDisposable
 {
@@ -28,9 +40,9 @@ internal sealed class ScenePainter : IDisposable
     private readonly TextureStore textures;
     private readonly MeshStore meshes = new();
     private readonly Skinner skinner = new();
-    private readonly ShadowMap shadows = new();
+    private readonly ShadowMap shadows;
     private readonly SurfacePainter surfaces;
-    private readonly LightPainter light = new();
+    private readonly LightPainter light;
     private readonly QuadPainter quads;
     private readonly PrintPass printPass;
     private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
@@ -61,6 +73,8 @@ internal sealed class ScenePainter : IDisposable
     {
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
+        light = new LightPainter(hasCard);
+        shadows = new ShadowMap(hasSpans: light.UsesShaders);
         quads = new QuadPainter(textures);
         printPass = new PrintPass(textures, hasCard);
         Details = new DetailStore(hasCard);
@@ -149,13 +163,14 @@ internal sealed class ScenePainter : IDisposable
         // A target texture has its top row first, like all textures, so its image is drawn upside down.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
         (farSide, nearSide) = view.Target.IsAlive() ? (Culling.Back, Culling.Front) : (Culling.Front, Culling.Back);
+        var viewport = Viewport.Of(area, target.Height);
         Rlgl.DisableColorBlend();
-        DrawFlats(view, target, area, look, sun, quality, time);
+        DrawFlats(view, target, viewport, look, sun, quality, time);
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         target.BeginLight();
-        light.Draw(target, view, look, sun, shadows, quality.SoftShadows, toClip, screenTriangle);
+        light.Draw(target, viewport, view, look, sun, shadows, quality.SoftShadows, toClip, screenTriangle);
         target.Begin();
         Rlgl.EnableDepthTest();
         if (view.Clear == ClearMode.Sky)
@@ -172,22 +187,22 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>Draws the flat colours and outlines of all meshes.</summary>
-    private void DrawFlats(CameraView view, CameraBuffers target, Rect area, Atmosphere look, in LightDraw sun, Quality quality, float time)
+    private void DrawFlats(CameraView view, CameraBuffers target, Viewport viewport, Atmosphere look, in LightDraw sun, Quality quality, float time)
     {
         if (still == null || view.Target.IsAlive() || view.Clear is ClearMode.Depth or ClearMode.Nothing
             || !still.Divide(items, HashCode.Combine(ViewHash.OfSetting(view, look, sun), quality, target.Width, target.Height)))
         {
-            BeginFlats(view, target, area);
+            BeginFlats(view, target, viewport);
             DrawFlats(items, view, target, look, sun, quality, time);
             return;
         }
         if (still.Renew(target.Width, target.Height) is { } kept)
         {
-            BeginFlats(view, kept, area);
+            BeginFlats(view, kept, viewport);
             DrawFlats(still.Still, view, kept, look, sun, quality, time);
         }
         still.CopyTo(target);
-        SetArea(target, area);
+        viewport.Use();
         Rlgl.EnableDepthMask();
         DrawFlats(still.Moving, view, target, look, sun, quality, time);
     }
@@ -247,11 +262,11 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>Clears the camera's part of the image, as far as the camera asks for it.</summary>
-    private static void BeginFlats(CameraView view, CameraBuffers target, Rect area)
+    private static void BeginFlats(CameraView view, CameraBuffers target, Viewport viewport)
     {
         target.BeginFlats();
-        var (x, y, width, height) = SetArea(target, area);
-        Rlgl.Scissor(x, y, width, height);
+        viewport.Use();
+        Rlgl.Scissor(viewport.X, viewport.Y, viewport.Width, viewport.Height);
         Rlgl.EnableDepthMask();
         if (view.Clear == ClearMode.Nothing)
             Rlgl.DisableDepthMask();
@@ -260,15 +275,6 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableScissorTest();
         Rlgl.EnableDepthMask();
-    }
-
-    /// <summary>Sets the part of the image into which a camera draws, and returns it in pixels from the lower left.</summary>
-    private static (int X, int Y, int Width, int Height) SetArea(CameraBuffers target, Rect area)
-    {
-        var (x, y) = ((int)MathF.Round(area.X), (int)MathF.Round(target.Height - area.YMax));
-        var (width, height) = ((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
-        Rlgl.Viewport(x, y, width, height);
-        return (x, y, width, height);
     }
 
     private void DrawInk(List<SceneItem> items, CameraView view, Quality quality, CameraBuffers target, float time)

@@ -8,7 +8,8 @@ namespace Halden.Desktop;
 /// <summary>
 /// The shadow map: depths as seen from the sun, for the ground in front of a camera. Everything behind them is in the shade.
 /// </summary>
-internal sealed class ShadowMap : IDisposable
+/// <param name="hasSpans">Whether to draw <see cref="Spans"/>, which the shaders for light need.</param>
+internal sealed class ShadowMap(bool hasSpans) : IDisposable
 {
     /// <summary>
     /// Half the width of the ground that the map covers, and how far from the middle of that ground, towards the sun or
@@ -80,7 +81,8 @@ internal sealed class ShadowMap : IDisposable
             }
         Rlgl.ColorMask(true, true, true, true);
         Texture = map.Depth;
-        SumUp(screen);
+        if (hasSpans)
+            SumUp(screen);
         RenderPass.BeginWindow();
     }
 

@@ -10,10 +10,11 @@ namespace Halden.Desktop;
 /// </summary>
 internal static unsafe class PixelCopy
 {
-    private const uint Texture = 0x0DE1, ReadFrame = 0x8CA8, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401, PackedBytes = 0x8367, ColorBits = 0x4000, Nearest = 0x2600, RowLength = 0x0D02;
+    private const uint Texture = 0x0DE1, ReadFrame = 0x8CA8, ColorBits = 0x4000, Nearest = 0x2600, RowToRead = 0x0D02, RowToWrite = 0x0CF2;
+    private const uint Depth = 0x1902, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401, Integers = 0x1405, Floats = 0x1406, PackedBytes = 0x8367;
 
-    private static readonly delegate* unmanaged<int, int, int, int, uint, uint, void*, void> read =
-        (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)GraphicsCard.Find("glReadPixels");
+    private static readonly delegate* unmanaged<uint, int, uint, uint, void*, void> read =
+        (delegate* unmanaged<uint, int, uint, uint, void*, void>)GraphicsCard.Find("glGetTexImage");
 
     private static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> fill =
         (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GraphicsCard.Find("glTexImage2D");
@@ -29,14 +30,23 @@ internal static unsafe class PixelCopy
     /// <summary>Whether the processor has the vector instructions, and the OpenGL library all functions.</summary>
     public static bool IsPossible => Avx2.IsSupported && set != null && read != null && fill != null && write != null && copy != null;
 
-    /// <summary>Reads the colours of a framebuffer: red, green, blue and alpha, with the lowest row first.</summary>
-    public static void ReadColors(uint frame, PixelMemory to)
+    /// <summary>Reads a texture's colours: red, green, blue and alpha.</summary>
+    public static void ReadColors(uint texture, PixelMemory to) => Read(texture, Rgba, Bytes, to);
+
+    /// <summary>Reads the depths of a camera's image, as floats from 0 to 1.</summary>
+    public static void ReadDepths(uint texture, PixelMemory to) => Read(texture, Depth, Floats, to);
+
+    /// <summary>Reads the depths of a shadow map, as integers of 32 bits.</summary>
+    public static void ReadShadows(uint texture, PixelMemory to) => Read(texture, Depth, Integers, to);
+
+    /// <summary>Replaces a texture's colours.</summary>
+    public static void WriteColors(uint texture, PixelMemory from)
     {
-        Rlgl.BindFramebuffer(ReadFrame, frame);
-        set(RowLength, to.Stride);
-        read(0, 0, to.Width, to.Height, Rgba, Bytes, to.Row(0));
-        set(RowLength, 0);
-        Rlgl.BindFramebuffer(ReadFrame, 0);
+        Rlgl.EnableTexture(texture);
+        set(RowToWrite, from.Stride);
+        write(Texture, 0, 0, 0, from.Width, from.Height, Rgba, Bytes, from.Row(0));
+        set(RowToWrite, 0);
+        Rlgl.DisableTexture();
     }
 
     /// <summary>Gives a texture the same order of colours as the window: blue, green, red and alpha.</summary>
@@ -61,5 +71,14 @@ internal static unsafe class PixelCopy
         Rlgl.BindFramebuffer(ReadFrame, frame);
         copy(0, height, width, 0, 0, 0, width, height, ColorBits, Nearest);
         Rlgl.BindFramebuffer(ReadFrame, 0);
+    }
+
+    private static void Read(uint texture, uint format, uint type, PixelMemory to)
+    {
+        Rlgl.EnableTexture(texture);
+        set(RowToRead, to.Stride);
+        read(Texture, 0, format, type, to.Row(0));
+        set(RowToRead, 0);
+        Rlgl.DisableTexture();
     }
 }

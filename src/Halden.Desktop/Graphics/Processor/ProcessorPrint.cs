@@ -43,7 +43,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         if (image?.Width != picture.Width || image.Height != picture.Height || this.width != width || this.height != height)
             Resize(picture, width, height);
         this.isSmooth = isSmooth;
-        picture.CopyPicture(image!);
+        PixelCopy.ReadColors(picture.Picture, image!);
         image!.FillBorder();
         Parallel.For(0, (height + Band - 1) / Band, printBand);
         printed!.Show();
