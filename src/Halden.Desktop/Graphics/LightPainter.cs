@@ -15,9 +15,11 @@ internal sealed class LightPainter(bool hasCard) : IDisposable
     /// <summary>Does the work of the shaders; null with a graphics card, and on processors that can't do it.</summary>
     private readonly ProcessorLight? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
+    /// <summary>Whether shaders add the light. The sky then has to be drawn by its own shader.</summary>
     public bool UsesShaders => processor == null;
 
-    public void Draw(CameraBuffers buffers, Viewport viewport, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, ScreenTriangle screen)
+    /// <param name="sky">The sky, which is drawn as well if no shaders are used; null for none.</param>
+    public void Draw(CameraBuffers buffers, Viewport viewport, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, SkySettings? sky, ScreenTriangle screen)
     {
         Matrix4x4.Invert(toClip, out var toWorld);
         var toShadow = toWorld * shadows.FromWorld;
@@ -25,7 +27,7 @@ internal sealed class LightPainter(bool hasCard) : IDisposable
         var isOver = view.Clear is ClearMode.Depth or ClearMode.Nothing;
         if (processor != null)
         {
-            processor.Draw(buffers, viewport, shadows, new(toShadow, shadows.Middle, shade, look, view.Background, isSoft, isOver));
+            processor.Draw(buffers, viewport, shadows, new(toShadow, shadows.Middle, shade, look, view.Background, isSoft, isOver), sky);
             return;
         }
         var shading = shadings[(isSoft ? 1 : 0) + (isOver ? 2 : 0)];

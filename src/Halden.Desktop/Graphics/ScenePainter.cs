@@ -46,7 +46,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly QuadPainter quads;
     private readonly PrintPass printPass;
     private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
-    private readonly Shading sky = new("screen.vert", "sky.frag");
+    private readonly SkyPainter skyPainter = new();
     private readonly Shading projector = new("projector.vert", "projector.frag");
     private readonly ScreenTriangle screenTriangle = new();
     private readonly List<SceneItem> items = [];
@@ -103,7 +103,7 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, light, quads, printPass, meshes, screenTriangle])
+        foreach (var part in (IDisposable[])[ink, fadingInk, skyPainter, projector, shadows, surfaces, light, quads, printPass, meshes, screenTriangle])
             part.Dispose();
         picture?.Dispose();
         still?.Dispose();
@@ -170,11 +170,12 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         target.BeginLight();
-        light.Draw(target, viewport, view, look, sun, shadows, quality.SoftShadows, toClip, screenTriangle);
+        SkySettings? sky = view.Clear == ClearMode.Sky ? SkySettings.Of(view, look, toClip, time) : null;
+        light.Draw(target, viewport, view, look, sun, shadows, quality.SoftShadows, toClip, sky, screenTriangle);
         target.Begin();
         Rlgl.EnableDepthTest();
-        if (view.Clear == ClearMode.Sky)
-            DrawSky(view, look, time);
+        if (sky is { } settings && light.UsesShaders)
+            skyPainter.Draw(settings, screenTriangle);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         DrawProjectors(view);
@@ -305,29 +306,6 @@ internal sealed class ScenePainter : IDisposable
             culling.Follow(item);
             item.Outline.DrawInked();
         }
-    }
-
-    private void DrawSky(CameraView view, Atmosphere look, float time)
-    {
-        sky.Use();
-        Matrix4x4.Invert(toClip, out var toWorld);
-        sky.Set("toWorld", toWorld);
-        sky.Set("eye", view.Position);
-        // An image that looks printed from two woodblocks has no gradients in its sky, which is bare up to the edge.
-        var twoBlocks = view.Look.Alive()?.twoBlocks ?? 0;
-        sky.Set("top", Halden.Color.Lerp(look.top, look.sky, twoBlocks));
-        sky.Set("sky", look.sky);
-        sky.Set("horizon", look.horizon);
-        sky.Set("mist", look.mist);
-        sky.Set("sun", look.sun);
-        sky.Set("sunWay", look.SunDirection);
-        sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
-        sky.Set("clouds", look.clouds);
-        sky.Set("time", time);
-        // Only the window's image has a dark upper edge, not the images on textures inside it.
-        sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - twoBlocks);
-        Rlgl.DisableBackfaceCulling();
-        screenTriangle.Draw();
     }
 
     /// <summary>Draws the meshes within a projector's reach a second time, with only the projector's picture on them.</summary>

@@ -30,20 +30,25 @@ internal sealed unsafe class ProcessorLight : IDisposable
     private const int Band = 24;
 
     private readonly ShadowPixels shadows = new();
+    private readonly ProcessorSky sky = new();
     private readonly Action<int> drawBand;
 
     /// <summary>The flat colours, their depths, and the image with light.</summary>
     private PixelMemory? colors, depths, picture;
     private Viewport viewport;
     private LightSettings settings;
+    private bool hasSky;
 
     public ProcessorLight() => drawBand = DrawBand;
 
-    public void Draw(CameraBuffers buffers, Viewport viewport, ShadowMap map, in LightSettings settings)
+    public void Draw(CameraBuffers buffers, Viewport viewport, ShadowMap map, in LightSettings settings, SkySettings? sky)
     {
         if (colors?.Width != buffers.Width || colors.Height != buffers.Height)
             Resize(buffers.Width, buffers.Height);
         (this.viewport, this.settings) = (viewport, settings);
+        hasSky = sky != null;
+        if (sky is { } known)
+            this.sky.Begin(known, viewport);
         PixelCopy.ReadColors(buffers.Flats, colors!);
         PixelCopy.ReadDepths(buffers.Depth, depths!);
         // Without this copy, writing the result would remove what other cameras have drawn.
@@ -97,12 +102,17 @@ internal sealed unsafe class ProcessorLight : IDisposable
         {
             var color = Vector256.Load(colors + x);
             var alpha = color >> 24;
-            var bare = settings.IsOver ? Vector256.Load(picture + x) : ground;
+            var column = columns + Vector256.Create((float)x);
+            var isBare = Vector256.Equals(alpha, Vector256<uint>.Zero);
+            var bare = ground;
+            if (settings.IsOver)
+                bare = Vector256.Load(picture + x);
+            else if (hasSky && isBare != Vector256<uint>.Zero)
+                bare = sky.Find(column, y);
             var result = bare;
-            if (alpha != Vector256<uint>.Zero)
+            if (isBare != Vector256<uint>.AllBitsSet)
             {
                 var depth = Vector256.Load(depths + x);
-                var column = columns + Vector256.Create((float)x);
                 var distance = one / (Vector256.Create(from.W) + column * step.W + depth * deeper.W);
                 var inX = (Vector256.Create(from.X) + column * step.X + depth * deeper.X) * distance;
                 var inY = (Vector256.Create(from.Y) + column * step.Y + depth * deeper.Y) * distance;
@@ -113,8 +123,7 @@ internal sealed unsafe class ProcessorLight : IDisposable
                 var red = Mix(color, shade * lost.X, far, look.mist.R);
                 var green = Mix(color >> 8, shade * lost.Y, far, look.mist.G);
                 var blue = Mix(color >> 16, shade * lost.Z, far, look.mist.B);
-                result = Vector256.ConditionalSelect(
-                    Vector256.Equals(alpha, Vector256<uint>.Zero), bare, red | green << 8 | blue << 16 | Vector256.Create(0xFF000000));
+                result = Vector256.ConditionalSelect(isBare, bare, red | green << 8 | blue << 16 | Vector256.Create(0xFF000000));
             }
             // Beside the camera's part of the image, everything stays as it was.
             if (right - x < Group)
