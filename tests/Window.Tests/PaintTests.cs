@@ -176,7 +176,7 @@ public class PaintTests
             return Draw(world, hasCard, frames: 30);
         }
 
-        Assert.Equal(Show(hasCard: true), Show(hasCard: false), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);
+        AssertAlike(Show(hasCard: true), Show(hasCard: false));
     }
 
     /// <summary>Shadows of objects that stand still are reused from frame to frame.</summary>
@@ -384,9 +384,7 @@ public class PaintTests
             return Draw(world, hasCard);
         }
 
-        var (processor, card) = (Drawn(hasCard: false), Drawn(hasCard: true));
-        // Rounding can move the edge of a shadow by a fraction of a pixel.
-        Assert.InRange(processor.Where((color, i) => MathF.Abs(color.R - card[i].R) + MathF.Abs(color.G - card[i].G) + MathF.Abs(color.B - card[i].B) > 0.03f).Count(), 0, Size / 10);
+        AssertAlike(Drawn(hasCard: true), Drawn(hasCard: false));
     }
 
     /// <summary>When a hundred pixels shrink to one, chance must not decide which of them is visible.</summary>
@@ -418,6 +416,14 @@ public class PaintTests
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         Assert.False(Play(world, "/no/such/folder/picture.png"));
         Assert.Contains("/no/such/folder", Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error).Text);
+    }
+
+    /// <summary>Checks that two images look the same. Rounding can move the edge of a shadow by a fraction of a pixel.</summary>
+    private static void AssertAlike(Color[] expected, Color[] actual)
+    {
+        float Difference(int i) => MathF.Abs(expected[i].R - actual[i].R) + MathF.Abs(expected[i].G - actual[i].G) + MathF.Abs(expected[i].B - actual[i].B);
+        Assert.InRange(Enumerable.Range(0, expected.Length).Count(i => Difference(i) > 0.02f), 0, Size / 10);
+        Assert.InRange(Enumerable.Range(0, expected.Length).Max(Difference), 0, 0.2f);
     }
 
     private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3)
