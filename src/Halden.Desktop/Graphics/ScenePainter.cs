@@ -121,7 +121,8 @@ internal sealed class ScenePainter : IDisposable
                 Draw(view, textures.GetBuffers(view.Target), view.Area, quality, time);
                 continue;
             }
-            var target = Picture((int)(width * scale), (int)(height * scale), isFirst);
+            var isCovered = view.Clear is ClearMode.Sky or ClearMode.Color && view.Area == new Rect(0, 0, width, height);
+            var target = Picture((int)(width * scale), (int)(height * scale), isCleared: isFirst && !isCovered);
             Draw(view, target, new(view.Area.Position * scale, view.Area.Size * scale), quality, time);
             isFirst = false;
         }
@@ -135,7 +136,7 @@ internal sealed class ScenePainter : IDisposable
         return null;
     }
 
-    private CameraBuffers Picture(int width, int height, bool isFirst)
+    private CameraBuffers Picture(int width, int height, bool isCleared)
     {
         width = Math.Max(1, width);
         height = Math.Max(1, height);
@@ -144,7 +145,7 @@ internal sealed class ScenePainter : IDisposable
             picture?.Dispose();
             picture = new CameraBuffers(width, height);
         }
-        if (isFirst)
+        if (isCleared)
         {
             picture.Begin();
             Rlgl.ClearColor(0, 0, 0, 255);

@@ -143,59 +143,83 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         return (Avx2.MultiplyHigh(color, factor).AsInt16() + speck + Vector256.Create<short>(32)) >> 6;
     }
 
-    /// <summary>Smooths those of eight pixels that are on an edge.</summary>
+    /// <summary>Smooths those of eight pixels that are on an edge, by blending them along that edge in the same way as in paper.frag.</summary>
     /// <param name="at">The first of the pixels.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)
     {
+        var (left, right, below, above) = (LoadReds(at - 1), LoadReds(at + 1), LoadReds(at - stride), LoadReds(at + stride));
+        // Follows the edge, at a right angle to the change of brightness. The corners show the direction of a thin line, which looks the same
+        // on both sides.
+        var corners = 0.5f * (LoadReds(at + stride + 1) - LoadReds(at - stride - 1));
+        var (x, y) = (below - above - corners, right - left + corners);
+        var scale = Vector256<float>.One / (Vector256.Min(Vector256.Abs(x), Vector256.Abs(y)) + Vector256.Create(5f));
+        var limit = Vector256.Create(6f);
+        x = Vector256.Min(Vector256.Max(x * scale, -limit), limit);
+        y = Vector256.Min(Vector256.Max(y * scale, -limit), limit);
+        // Four points on the edge: two near ones and two farther away.
+        var points = stackalloc EdgePoints[4];
+        points[0].Set(x * (1 / 6f), y * (1 / 6f), stride);
+        points[1].Set(x * (-1 / 6f), y * (-1 / 6f), stride);
+        points[2].Set(x * 0.5f, y * 0.5f, stride);
+        points[3].Set(x * -0.5f, y * -0.5f, stride);
+        var middle = LoadReds(at);
+        float* lowest = stackalloc float[Group], highest = stackalloc float[Group];
+        (64 * Vector256.Min(middle, Vector256.Min(Vector256.Min(left, right), Vector256.Min(below, above)))).Store(lowest);
+        (64 * Vector256.Max(middle, Vector256.Max(Vector256.Max(left, right), Vector256.Max(below, above)))).Store(highest);
+
         var smooth = stackalloc uint[Group];
         colors.Store((byte*)smooth);
-        for (var left = ~Vector256.Equals(edges.AsUInt32(), default).ExtractMostSignificantBits() & 0xFF; left != 0; left &= left - 1)
+        for (var rest = ~Vector256.Equals(edges.AsUInt32(), default).ExtractMostSignificantBits() & 0xFF; rest != 0; rest &= rest - 1)
         {
-            var i = BitOperations.TrailingZeroCount(left);
-            smooth[i] = Smooth(at + i, stride);
+            var i = BitOperations.TrailingZeroCount(rest);
+            var near = (points[0].Read(at, i, stride) + points[1].Read(at, i, stride)) >> 1;
+            var far = (points[2].Read(at, i, stride) + points[3].Read(at, i, stride)) >> 1;
+            var wide = (near + far) >> 1;
+            var color = (wide[0] < lowest[i] || wide[0] > highest[i] ? near : wide) + Vector128.Create<short>(32) >> 6;
+            smooth[i] = Sse2.PackUnsignedSaturate(color, color).AsUInt32()[0];
         }
         return Vector256.Load((byte*)smooth);
     }
 
-    /// <summary>Returns the colour of a pixel on an edge, blended along that edge in the same way as in paper.frag.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static uint Smooth(uint* at, int stride)
-    {
-        int left = (byte)at[-1], right = (byte)at[1], below = (byte)at[-stride], above = (byte)at[stride];
-        // Follows the edge, at a right angle to the change of brightness. The corners show the direction of a thin line, which looks the same
-        // on both sides.
-        var corners = 0.5f * ((byte)at[stride + 1] - (byte)at[-stride - 1]);
-        float x = below - above - corners, y = right - left + corners;
-        var scale = 1 / (MathF.Min(MathF.Abs(x), MathF.Abs(y)) + 5);
-        // Four points on the edge: two near ones and two farther away.
-        var steps = Vector128.Create(1 / 6f, -1 / 6f, 1 / 2f, -1 / 2f);
-        var xs = steps * Math.Clamp(x * scale, -6, 6);
-        var ys = steps * Math.Clamp(y * scale, -6, 6);
-        var (column, row) = (Vector128.Floor(xs), Vector128.Floor(ys));
-        var across = Vector128.ConvertToInt32((xs - column) * short.MaxValue);
-        var upper = Vector128.ConvertToInt32((ys - row) * short.MaxValue);
-        var first = Vector128.ConvertToInt32(row) * stride + Vector128.ConvertToInt32(column);
-        var near = (Read(at + first[0], stride, across[0], upper[0]) + Read(at + first[1], stride, across[1], upper[1])) >> 1;
-        var far = (Read(at + first[2], stride, across[2], upper[2]) + Read(at + first[3], stride, across[3], upper[3])) >> 1;
-        var wide = (near + far) >> 1;
-        int low = Math.Min((byte)*at, Math.Min(Math.Min(left, right), Math.Min(below, above)));
-        int high = Math.Max((byte)*at, Math.Max(Math.Max(left, right), Math.Max(below, above)));
-        var color = (wide[0] < low * 64 || wide[0] > high * 64 ? near : wide) + Vector128.Create<short>(32) >> 6;
-        return Sse2.PackUnsignedSaturate(color, color).AsUInt32()[0];
-    }
+    private static Vector256<float> LoadReds(uint* pixels) => Vector256.ConvertToSingle((Vector256.Load(pixels) & Vector256.Create(255u)).AsInt32());
 
-    /// <summary>Blends a pixel with its neighbours on the right and above it, as a filtered texture does.</summary>
-    /// <returns>The channels in steps that are 64 times as fine, in the lower half of the vector.</returns>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector128<short> Read(uint* pixel, int stride, int right, int upper)
+    /// <summary>For each of eight pixels, a point near it.</summary>
+    private struct EdgePoints
     {
-        var (below, above) = (Widen(pixel), Widen(pixel + stride));
-        var both = below + Ssse3.MultiplyHighRoundScale(above - below, Vector128.Create((short)upper));
-        var other = Sse2.ShiftRightLogical128BitLane(both, 8);
-        return both + Ssse3.MultiplyHighRoundScale(other - both, Vector128.Create((short)right));
-    }
+        /// <summary>The distance from the pixel to the one below and on the left of the point.</summary>
+        private fixed int offsets[Group];
 
-    /// <summary>Returns the channels of two pixels.</summary>
-    private static Vector128<short> Widen(uint* pixels) => Sse41.ConvertToVector128Int16((byte*)pixels) << 6;
+        /// <summary>How near the point is to the pixels on the right and above, from 0 to 32767.</summary>
+        private fixed int across[Group], up[Group];
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public void Set(Vector256<float> x, Vector256<float> y, int stride)
+        {
+            var (column, row) = (Vector256.Floor(x), Vector256.Floor(y));
+            fixed (int* places = offsets, columns = across, rows = up)
+            {
+                (Avx.ConvertToVector256Int32WithTruncation(row) * stride + Avx.ConvertToVector256Int32WithTruncation(column)).Store(places);
+                Avx.ConvertToVector256Int32WithTruncation((x - column) * short.MaxValue).Store(columns);
+                Avx.ConvertToVector256Int32WithTruncation((y - row) * short.MaxValue).Store(rows);
+            }
+        }
+
+        /// <summary>Blends the four pixels around a point, as a filtered texture does.</summary>
+        /// <returns>The channels in steps that are 64 times as fine, in the lower half of the vector.</returns>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public readonly Vector128<short> Read(uint* first, int i, int stride)
+        {
+            var pixel = first + i + offsets[i];
+            var (below, above) = (Widen(pixel), Widen(pixel + stride));
+            var both = below + Ssse3.MultiplyHighRoundScale(above - below, Vector128.Create((short)up[i]));
+            var other = Sse2.ShiftRightLogical128BitLane(both, 8);
+            return both + Ssse3.MultiplyHighRoundScale(other - both, Vector128.Create((short)across[i]));
+        }
+
+        /// <summary>Returns the channels of two pixels.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private static Vector128<short> Widen(uint* pixels) => Sse41.ConvertToVector128Int16((byte*)pixels) << 6;
+    }
 }
