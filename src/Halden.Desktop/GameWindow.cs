@@ -151,7 +151,7 @@ public sealed class GameWindow : IDisposable
     {
         if (loading > 0)
             adaptiveQuality.Settle();
-        adaptiveQuality.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate));
+        adaptiveQuality.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate), painter.ReusesImage);
     }
 
     private void EndSoon(PosixSignalContext signal) => signal.Cancel = hasSignal = true;

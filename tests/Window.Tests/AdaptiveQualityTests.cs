@@ -98,6 +98,19 @@ public class AdaptiveQualityTests
         Assert.Equal(AdaptiveQuality.MinShare, sharpness.Share);
     }
 
+    /// <summary>While the player stands still, frames are faster. The image must not change its sharpness at every step.</summary>
+    [Fact]
+    public void FramesThatReuseAnImageDoNotRaiseTheQuality()
+    {
+        var sharpness = new AdaptiveQuality();
+        for (var frame = 0; frame < 1000; frame++)
+        {
+            var stands = frame >= 500;
+            sharpness.Judge((stands ? 0.01f : 0.04f) * sharpness.Share * sharpness.Share, Refresh, reuses: stands);
+        }
+        Assert.InRange(sharpness.Share, 0.6f, 0.9f);
+    }
+
     /// <summary>Returns when the quality last changed, in seconds, and how often it has changed.</summary>
     /// <param name="cost">Returns how long a frame takes with a given share of the pixels, in seconds.</param>
     private static (float Last, int Changes) Play(AdaptiveQuality sharpness, float seconds, bool waits, Func<float, float> cost)

@@ -58,6 +58,9 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
 
+    /// <summary>Whether parts of an earlier image were reused in any of the measured frames.</summary>
+    private bool isEased;
+
     /// <summary>
     /// How long to wait before four samples per pixel are tried, in seconds. A new scene doesn't reset it, because a card
     /// that is too slow for them in one scene is too slow in all.
@@ -90,13 +93,17 @@ internal sealed class AdaptiveQuality(bool isFine = false)
         (settling, patience) = (Settling, FirstPatience);
         if (step > Whole)
             (calm, isTrying) = (0, false);
-        isLastResort = isInVain = false;
+        isLastResort = isInVain = isEased = false;
         (sum, slowest, frames) = (0, 0, 0);
     }
 
     /// <param name="seconds">How long the last frame took, in seconds.</param>
     /// <param name="wanted">How long a frame should take at most, in seconds.</param>
-    public void Judge(float seconds, float wanted)
+    /// <param name="reuses">
+    /// Whether parts of an earlier image were reused in the frame. Then it can be fast although the quality is already as high
+    /// as the machine allows.
+    /// </param>
+    public void Judge(float seconds, float wanted, bool reuses = false)
     {
         if (settling > 0)
         {
@@ -105,6 +112,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
             return;
         }
         sum += seconds;
+        isEased |= reuses;
         slowest = MathF.Max(slowest, seconds);
         frames++;
         // Leaves out the slowest frame, so that a single one changes nothing.
@@ -112,13 +120,15 @@ internal sealed class AdaptiveQuality(bool isFine = false)
             return;
         var mean = (sum - slowest) / (frames - 1) / wanted;
         (sum, slowest, frames) = (0, 0, 0);
+        var canRegain = !isEased;
+        isEased = false;
         var isFirstLook = isLastResort;
         isLastResort = false;
         if (isFirstLook && whole < Playable && mean > TooSlow && mean > 0.8f * whole)
             (step, isInVain) = (Whole, true);
         else if (mean > (step < Whole ? TooFine : TooSlow) && !(isInVain && mean < 1.25f * whole))
             GiveUp(mean);
-        else if (mean < Quick && step > best)
+        else if (mean < Quick && step > best && canRegain)
             Regain();
         else
             (calm, isTrying) = (0, false);

@@ -13,6 +13,9 @@ internal sealed class DetailStore(bool hasCard)
     /// <summary>Minimum number of triangles. Simplifying a smaller mesh gains nothing.</summary>
     private const int MinTriangles = 1200;
 
+    /// <summary>Minimum number of triangles of a tree whose shadow is simplified. The edges of others would visibly move.</summary>
+    private const int MinTreeTriangles = 4000;
+
     /// <summary>Number of figures up to which nobody can see the simplification. If the screen shows more, each gets less detail.</summary>
     private const float FigureRoom = 8;
 
@@ -61,6 +64,9 @@ internal sealed class DetailStore(bool hasCard)
         var rough = Copy(mesh, RoughLevel);
         return rough.Indices.Length < shown.Indices.Length ? rough : shown;
     }
+
+    /// <summary>Returns the mesh for a tree's shadow, in which the many small blossoms of a cherry tree can't be told apart.</summary>
+    public Mesh ChooseTreeShadow(Mesh mesh) => mesh.Indices.Length < MinTreeTriangles * 3 ? mesh : Copy(mesh, RoughLevel);
 
     private Mesh Copy(Mesh mesh, int level)
     {

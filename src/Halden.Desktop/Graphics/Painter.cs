@@ -26,6 +26,9 @@ internal sealed class Painter : IDisposable
 
     public bool HasCard { get; }
 
+    /// <summary>Whether the last frame reused parts of an earlier image, which makes it faster than others.</summary>
+    public bool ReusesImage => scenes.ReusesImage;
+
     /// <param name="resolution">The share of the width and height at which the 3D image is drawn. 2
     /// draws four samples for each pixel.</param>
     public void Draw(World world, Quality quality, float resolution = 1)

@@ -83,13 +83,18 @@ internal sealed class ScenePainter : IDisposable
 
     public DetailStore Details { get; }
 
+    /// <summary>Whether the last frame reused parts of an earlier image.</summary>
+    public bool ReusesImage { get; private set; }
+
     /// <summary>Draws what all cameras see. Cameras for the window can share it, side by side or one over the other.</summary>
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
     {
         // While the game is paused or the journal is open, time stands still, and the cameras mostly see the same as before.
         int? seen = time == drawnAt ? HashCode.Combine(ViewHash.Of(views), quality, scale, width, height) : null;
+        ReusesImage = true;
         if (seen == null || seen != drawn)
         {
+            ReusesImage = false;
             drawn = null;
             DrawViews(views, quality, scale, width, height, time);
             (drawn, drawnAt) = (seen, time);
@@ -203,6 +208,7 @@ internal sealed class ScenePainter : IDisposable
             BeginFlats(view, kept, viewport);
             DrawFlats(still.Still, view, kept, look, sun, quality, time);
         }
+        ReusesImage = true;
         still.CopyTo(target);
         viewport.Use();
         Rlgl.EnableDepthMask();
@@ -235,7 +241,9 @@ internal sealed class ScenePainter : IDisposable
                 // Ground and hills are behind everything that stands on them, so they are drawn last.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new PosedMesh(meshes.Get(draw.Mesh), 0);
-                items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0), isMirrored));
+                // The shadows of trees are drawn again and again, because trees sway.
+                var caster = SurfacePainter.Sways(draw.Material) ? new PosedMesh(meshes.Get(Details.ChooseTreeShadow(draw.Mesh)), 0) : mesh;
+                items.Add(new(mesh, caster, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0), isMirrored));
                 continue;
             }
             // Without perspective, the size on the screen doesn't depend on the distance.

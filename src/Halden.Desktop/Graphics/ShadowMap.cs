@@ -107,7 +107,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
             var place = HashCode.Combine(item.Caster.Mesh, item.Caster.Mesh.Version, draw.LocalToWorld, material.MainColor.A);
             places.Add(place);
             var layer = draw.FirstBone >= 0 || !formerPlaces.Contains(place) ? moving
-                : material.GetFloat("_Wind") != 0 || material.GetFloat("_Flutter") != 0 ? swaying : still;
+                : SurfacePainter.Sways(material) ? swaying : still;
             layer.Add(item, place);
         }
     }

@@ -87,6 +87,6 @@ internal sealed class StillPicture : IDisposable
     public void Dispose() => buffers?.Dispose();
 
     /// <summary>Returns whether a mesh can look the same for several frames. The images on target textures may change in each frame.</summary>
-    private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && draw.Material.GetFloat("_Wind") == 0
-        && draw.Material.GetFloat("_Flutter") == 0 && draw.Material.MainTexture is not TargetTexture;
+    private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && !SurfacePainter.Sways(draw.Material)
+        && draw.Material.MainTexture is not TargetTexture;
 }

@@ -85,6 +85,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     public static void SetWind(Shading shading, in MeshDraw draw, float time) => shading.Set("wind",
         new Vector4(draw.Material.GetFloat("_Wind"), draw.Material.GetFloat("_Flutter"), draw.LocalToWorld.M41 + draw.LocalToWorld.M43, time));
 
+    /// <summary>Returns whether wind moves the meshes with a material.</summary>
+    public static bool Sways(Material material) => material.GetFloat("_Wind") != 0 || material.GetFloat("_Flutter") != 0;
+
     public void Dispose()
     {
         foreach (var pair in shadings)
