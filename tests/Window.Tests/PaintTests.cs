@@ -224,10 +224,11 @@ public class PaintTests
 
     /// <summary>The pattern is half light and half dark. Where it is finer than the pixels, only an even tone remains.</summary>
     [Theory]
-    [InlineData(1400, 3, true)]
-    [InlineData(1400, 99, false)]
-    [InlineData(0, 300, false)]   // a tiled texture, not cloth
-    public void OnlyPrintedClothShowsItsPatternAndOnlyFromClose(float from, float repeats, bool isSeen)
+    [InlineData(1400, 3, true, true)]
+    [InlineData(1400, 3, false, true)]
+    [InlineData(1400, 99, false, false)]
+    [InlineData(0, 300, false, false)]   // a tiled texture, not cloth
+    public void OnlyPrintedClothShowsItsPatternAndOnlyFromClose(float from, float repeats, bool hasCard, bool isSeen)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -241,7 +242,7 @@ public class PaintTests
         box.Mesh.Uvs = [.. box.Mesh.Positions.Select(place => new Vector2(from + place.X * repeats, place.Y * repeats))];
         box.SharedMaterial = new Material("Flat") { MainColor = new(0.8f, 0.8f, 0.8f) };
 
-        var picture = Draw(world);
+        var picture = Draw(world, hasCard);
 
         // The paper alone changes the colours by a few hundredths, so only clearly darker pixels count.
         var dark = picture.Count(color => color.R < 0.7f) / (float)picture.Length;

@@ -11,6 +11,9 @@ namespace Halden.Desktop;
 /// </summary>
 internal static unsafe class ClothPatterns
 {
+    /// <summary>The number of textures, and of the patterns in each.</summary>
+    public const int Textures = 2, InTexture = 4;
+
     private const int Size = 256;
 
     /// <summary>The width of a soft edge, relative to the size of the pattern.</summary>

@@ -76,6 +76,9 @@ internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
 
+    /// <summary>Draws only the triangles whose patterns are in one of the <see cref="ClothPatterns"/>' textures; −1 for those without a pattern.</summary>
+    public void DrawPrinted(int texture) => Mesh.DrawPrinted(Body, texture);
+
     /// <summary>Draws only the triangles that have an outline.</summary>
     public void DrawInked() => Mesh.DrawInked(Body);
 }
@@ -94,6 +97,9 @@ internal sealed unsafe class StoredMesh : IDisposable
     /// </summary>
     private const int BufferCount = 3;
     private readonly List<Body> bodies = [];
+
+    /// <summary>Triangles that follow each other and have their patterns in the same texture, or no pattern if that is −1.</summary>
+    private readonly List<(int First, int Corners, int Texture)> prints = [];
     private uint fixedBuffer, indexBuffer;
     private int vertices, corners, inkedCorners;
     private bool hasIndices;
@@ -175,9 +181,27 @@ internal sealed unsafe class StoredMesh : IDisposable
             (HasInk(mesh, three[0]) || HasInk(mesh, three[1]) || HasInk(mesh, three[2]) ? inked : plain).AddRange(three);
         }
         inkedCorners = inked.Count;
-        inked.AddRange(plain);
-        return [.. inked];
+        prints.Clear();
+        if (!HasPattern)
+            return [.. inked, .. plain];
+        var sorted = new List<int>(corners);
+        foreach (var part in (ReadOnlySpan<List<int>>)[inked, plain])
+            for (var texture = -1; texture < ClothPatterns.Textures; texture++)
+            {
+                var first = sorted.Count;
+                for (var i = 0; i < part.Count; i += 3)
+                    if (PrintOf(mesh, part[i + 2]) == texture)
+                        sorted.AddRange(part.GetRange(i, 3));
+                if (sorted.Count > first)
+                    prints.Add((first, sorted.Count - first, texture));
+            }
+        return [.. sorted];
     }
+
+    /// <summary>Returns the texture with the pattern of a vertex; −1 without a pattern. The last vertex decides for its triangle.</summary>
+    private static int PrintOf(Mesh mesh, int vertex) =>
+        vertex < mesh.Uvs.Length && Mesh.PatternOf(mesh.Uvs[vertex]) is >= 0 and var pattern
+            ? Math.Min(pattern / ClothPatterns.InTexture, ClothPatterns.Textures - 1) : -1;
 
     /// <summary>Returns whether a vertex has an outline. The alpha of its colour is the outline's width.</summary>
     private static bool HasInk(Mesh mesh, int vertex) => vertex >= mesh.Colors.Length || mesh.Colors[vertex] >> 24 > 5;
@@ -218,22 +242,31 @@ internal sealed unsafe class StoredMesh : IDisposable
             Rlgl.UpdateVertexBuffer(body.Copies[body.Turn].Buffer, data, places.Length * sizeof(MovingVertex), 0);
     }
 
-    public void Draw(int number) => Draw(number, corners);
+    public void Draw(int number) => Draw(number, 0, corners);
 
     public void DrawInked(int number)
     {
         if (inkedCorners > 0)
-            Draw(number, inkedCorners);
+            Draw(number, 0, inkedCorners);
     }
 
-    private void Draw(int number, int corners)
+    public bool HasPrint(int texture) => prints.Exists(part => part.Texture == texture);
+
+    public void DrawPrinted(int number, int texture)
+    {
+        foreach (var part in prints)
+            if (part.Texture == texture)
+                Draw(number, part.First, part.Corners);
+    }
+
+    private void Draw(int number, int first, int corners)
     {
         var body = bodies[number];
         Rlgl.EnableVertexArray(body.Copies[body.Turn].Array);
         if (hasIndices)
-            Rlgl.DrawVertexArrayElements(0, corners, null);
+            Rlgl.DrawVertexArrayElements(first, corners, null);
         else
-            Rlgl.DrawVertexArray(0, corners);
+            Rlgl.DrawVertexArray(first, corners);
     }
 
     private void AddCopy(Body body, ReadOnlySpan<MovingVertex> places, bool moves)

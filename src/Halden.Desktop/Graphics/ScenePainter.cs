@@ -218,7 +218,7 @@ internal sealed class ScenePainter : IDisposable
     private void DrawFlats(List<SceneItem> items, CameraView view, CameraBuffers target, Atmosphere look, in LightDraw sun, Quality quality, float time)
     {
         Rlgl.EnableDepthTest();
-        surfaces.Draw(items, view, look, sun, toClip, farSide, view.Projection.M22 * target.Height / 2, time);
+        surfaces.Draw(items, view, look, sun, toClip, farSide, view.Projection.M22 * target.Height / 2, time, hasCard: still == null);
         if (quality.InkReach > 0)
             DrawInk(items, view, quality, target, time);
     }

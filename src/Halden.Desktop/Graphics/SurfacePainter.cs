@@ -12,14 +12,40 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private const int MaxLamps = 8;
 
     /// <summary>
-    /// The shaders for each <see cref="SurfaceDetail"/>, without and with patterns on cloth. Most surfaces need only the first one,
+    /// The shaders for each <see cref="SurfaceDetail"/> and each <see cref="Cloth"/>. Most surfaces need only the first one,
     /// which is faster because it contains none of the effects.
     /// </summary>
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
+    /// <summary>
+    /// What is drawn one after the other with a graphics card and without one, and the number of the texture that contains the patterns.
+    /// Cloth comes first, because figures often hide something.
+    /// </summary>
+    private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)],
+        processorPasses = [(Cloth.Printed, 0), (Cloth.Printed, 1), (Cloth.Bare, -1), (Cloth.None, 0)];
+
     /// <summary>The textures with the patterns on cloth, which are drawn while the first scene loads.</summary>
     private readonly Task<byte[]>[] drawn = [Task.Run(() => ClothPatterns.Draw(0)), Task.Run(() => ClothPatterns.Draw(4))];
     private uint[] patterns = [];
+
+    /// <summary>What a shader draws of the meshes with patterns on their cloth.</summary>
+    private enum Cloth
+    {
+        /// <summary>Meshes without cloth.</summary>
+        None,
+
+        /// <summary>Triangles without a pattern.</summary>
+        Bare,
+
+        /// <summary>Triangles whose patterns are in one texture.</summary>
+        Printed,
+
+        /// <summary>
+        /// Whole meshes. For each pixel, the shader reads the textures with all patterns. That takes long with software rendering, but a
+        /// graphics card would lose more by drawing each mesh in several parts.
+        /// </summary>
+        Whole,
+    }
 
     private enum SurfaceDetail
     {
@@ -37,42 +63,55 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     /// <param name="farSide">The side of meshes that faces away from the camera, for <see cref="Culling"/>.</param>
     /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time)
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time, bool hasCard)
     {
         var culling = Culling.Begin(farSide);
-        // Figures come first, because they often hide something. They are the meshes with cloth.
-        foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
+        foreach (var (cloth, texture) in hasCard ? cardPasses : processorPasses)
             for (var detail = SurfaceDetail.Plain; detail <= SurfaceDetail.Holed; detail++)
             {
-                var shading = shadings[(int)detail][isCloth ? 1 : 0];
+                var shading = shadings[(int)detail][(int)cloth];
                 var isUsed = false;
                 foreach (var item in items)
                 {
-                    if (!item.Draw.IsSeen || item.Posed.Mesh.HasPattern != isCloth || FindDetail(view, item.Draw) != detail)
+                    if (!item.Draw.IsSeen || !Has(item.Posed.Mesh, cloth, texture) || FindDetail(view, item.Draw) != detail)
                         continue;
                     if (!isUsed)
-                        Use(shading, isCloth, pixels);
+                        Use(shading, cloth, texture, pixels);
                     isUsed = true;
                     SetItem(shading, item.Draw, look, sun, toClip);
                     SetWind(shading, item.Draw, time);
                     if (detail != SurfaceDetail.Plain)
                         SetRich(shading, view, item.Draw);
                     culling.Follow(item);
-                    item.Posed.Draw();
+                    if (cloth is Cloth.None or Cloth.Whole)
+                        item.Posed.Draw();
+                    else
+                        item.Posed.DrawPrinted(texture);
                 }
             }
     }
 
-    private void Use(Shading shading, bool isCloth, float pixels)
+    private static bool Has(StoredMesh mesh, Cloth cloth, int texture) => cloth switch
+    {
+        Cloth.None => !mesh.HasPattern,
+        Cloth.Whole => mesh.HasPattern,
+        _ => mesh.HasPrint(texture),
+    };
+
+    private void Use(Shading shading, Cloth cloth, int texture, float pixels)
     {
         shading.Use();
-        if (!isCloth)
+        if (cloth == Cloth.None)
+            return;
+        shading.Set("pixels", pixels);
+        if (cloth == Cloth.Bare)
             return;
         if (patterns.Length == 0)
             patterns = Array.ConvertAll(drawn, half => ClothPatterns.Load(half.Result));
-        shading.Set("pixels", pixels);
-        shading.Set("patterns", 1, patterns[0]);
-        shading.Set("morePatterns", 2, patterns[1]);
+        shading.Set("patterns", 1, patterns[texture]);
+        shading.Set("firstPattern", (float)(texture * ClothPatterns.InTexture));
+        if (cloth == Cloth.Whole)
+            shading.Set("morePatterns", 2, patterns[1]);
     }
 
     public static void SetMist(Shading shading, Atmosphere look)
@@ -97,8 +136,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
             Rlgl.UnloadTexture(picture);
     }
 
-    private static Shading[] Make(string options) =>
-        [new("surface.vert", "surface.frag", options), new("surface.vert", "surface.frag", options + "#define CLOTH")];
+    private static Shading[] Make(string options) => Array.ConvertAll(
+        (string[])["", "#define CLOTH", "#define CLOTH\n#define PRINTED", "#define CLOTH\n#define PRINTED\n#define ALL_PRINTS"],
+        cloth => new Shading("surface.vert", "surface.frag", options + cloth));
 
     private static SurfaceDetail FindDetail(CameraView view, in MeshDraw draw)
     {

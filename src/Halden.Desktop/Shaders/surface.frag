@@ -3,11 +3,15 @@
 in vec4 surface;
 flat in vec3 inShade, inSun;
 
-#ifdef CLOTH
+#ifdef PRINTED
 in vec2 onCloth;
-flat in vec4 print, morePrint;
+flat in vec4 print;
 flat in vec3 tone;
-uniform sampler2D patterns, morePatterns;
+uniform sampler2D patterns;
+#ifdef ALL_PRINTS
+flat in vec4 morePrint;
+uniform sampler2D morePatterns;
+#endif
 #endif
 
 #ifdef RICH
@@ -29,8 +33,12 @@ void main()
     float light = smoothstep(0.02, 0.10, surface.a);
     vec3 lit = mix(inShade, inSun, light);
     vec3 ink = surface.rgb;
-#ifdef CLOTH
-    ink *= 1.0 + tone * (dot(texture(patterns, onCloth), print) + dot(texture(morePatterns, onCloth), morePrint));
+#ifdef PRINTED
+    float pattern = dot(texture(patterns, onCloth), print);
+#ifdef ALL_PRINTS
+    pattern += dot(texture(morePatterns, onCloth), morePrint);
+#endif
+    ink *= 1.0 + tone * pattern;
 #endif
 #ifdef HOLES
     vec4 base = pick(picture, surfaceUv);

@@ -17,9 +17,15 @@ flat out vec3 inShade, inSun;
 
 #ifdef CLOTH
 uniform float pixels;   // the length of a metre at a distance of one metre, in pixels
+#endif
+#ifdef PRINTED
+uniform float firstPattern;   // the number of the first pattern in the texture
 out vec2 onCloth;
-flat out vec4 print, morePrint;   // 1 for the pattern on this surface, 0 for all others
-flat out vec3 tone;               // how much the pattern changes the colour
+flat out vec4 print;   // 1 for the pattern on this surface, 0 for all others
+flat out vec3 tone;    // how much the pattern changes the colour
+#ifdef ALL_PRINTS
+flat out vec4 morePrint;
+#endif
 #endif
 
 #ifdef RICH
@@ -53,11 +59,13 @@ void main()
     }
 #endif
     surface = vec4(ink * tint.rgb, sunShare > 0.0 ? dot(normal.xyz, sunFromHere) : -1.0);
-#ifdef CLOTH
+#ifdef PRINTED
     float number = floor((uv.x - 950.0) / 100.0);
     onCloth = vec2(uv.x - 1000.0 - 100.0 * number, -uv.y);
-    print = vec4(equal(vec4(0, 1, 2, 3), vec4(number)));
+    print = vec4(equal(vec4(0, 1, 2, 3), vec4(number - firstPattern)));
+#ifdef ALL_PRINTS
     morePrint = vec4(equal(vec4(4, 5, 6, 7), vec4(number)));
+#endif
     // The pattern is a darker and richer tone of the same ink, or a lighter one on a nearly black surface.
     float bright = dot(surface.rgb, vec3(0.3, 0.6, 0.1)), most = max(surface.r, max(surface.g, surface.b)) + 0.001;
     tone = bright > 0.27 ? pow(surface.rgb / most, vec3(0.4)) * (0.72 + 0.15 * bright) - 1.0 : vec3(0.09 / (bright + 0.04));
