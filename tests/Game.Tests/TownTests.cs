@@ -241,7 +241,7 @@ public class TownTests
     /// the right, and in the middle of the street.
     /// </summary>
     [Theory]
-    [InlineData(-4.2f, 90)]
+    [InlineData(-3.2f, 90)]
     [InlineData(3.3f, 270)]
     [InlineData(3.6f, 300)]
     [InlineData(0, 0)]

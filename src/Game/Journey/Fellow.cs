@@ -143,7 +143,7 @@ public class Fellow : Script
         // Keeps the figure where it is. As a child of this object, which turns with the player's path, it would swing round the player.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
-            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ShoulderLook.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
+            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ClearView.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
         return leader.Forward;
     }
 

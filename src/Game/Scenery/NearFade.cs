@@ -165,6 +165,9 @@ public class NearFade : Script
         var bounds = renderers[0].Bounds;
         foreach (var renderer in renderers)
             bounds = bounds.Include(renderer.Bounds);
+        // Only the trunk of a tree can hide the player. The camera may be among its branches.
+        if (bounds.Size is not { X: < Widest, Z: < Widest } && owner.WorldObject.Get<CapsuleCollider>() is { } trunk)
+            bounds = trunk.Bounds;
         if (bounds.Size is { X: < Widest, Z: < Widest })
             things.Add(new(owner, new(bounds.Min - owner.Position, bounds.Max - owner.Position), renderers));
     }

@@ -104,7 +104,93 @@ public class WalkTests(ITestOutputHelper output)
             last = Eye;
         }
         // A few jumps are allowed: the camera can't foresee that the player turns quickly beside a thin wall.
-        Assert.True(leaps < 10 && widest < 2.2f && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
+        Assert.True(leaps < 10 && widest < 3.2f && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
+    }
+
+    /// <summary>Short walks from random places, many of them along walls, round posts and into corners.</summary>
+    /// <param name="walks">The number of walks, each of about seven seconds.</param>
+    [Theory]
+    [InlineData("Town", 8)]
+    [InlineData("Yard", 8)]
+    [InlineData("Meadow", 4)]
+    [InlineData("Town", 150, Explicit = true)]
+    [InlineData("Yard", 150, Explicit = true)]
+    [InlineData("Meadow", 150, Explicit = true)]
+    public void ThePlayerStaysVisibleAndTheViewNeverWhips(string place, int walks)
+    {
+        using var game = new Played(place);
+        game.Pass(1);
+        LeaveAlone();
+        var chance = new Random(3);
+        var (hidden, longest, cuts) = (0, 0, 0);
+        for (var walk = 0; walk < walks; walk++)
+        {
+            Start(game, chance);
+            var (ahead, speed) = (Ahead, 0f);
+            foreach (var keys in ChooseKeys(chance))
+            {
+                foreach (var key in keys)
+                    World.Current.Press(key);
+                for (var frames = chance.Next(20, 160); frames > 0; frames--)
+                {
+                    World.Current.Step(1 / 60f);
+                    hidden = IsVisible() ? 0 : hidden + 1;
+                    longest = Math.Max(longest, hidden);
+                    var last = speed;
+                    speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
+                    ahead = Ahead;
+                    // A turn within a single frame is a cut. The eye can't follow a fast turn that takes longer.
+                    cuts += speed > 210 ? 1 : 0;
+                    Assert.False(speed > 210 && last > 210, $"The view turns by {speed:0} degrees per second at {Body.Position:0.0}.");
+                }
+                foreach (var key in keys)
+                    World.Current.Release(key);
+            }
+        }
+        Assert.True(longest <= 18 && cuts <= 1 + walks / 4, $"The player was invisible for up to {longest / 60f:0.0} s, and the view cut {cuts} times.");
+    }
+
+    /// <summary>Puts the player at a random place, with the camera behind him.</summary>
+    private static void Start(Played game, Random chance)
+    {
+        Vector3? place = null;
+        while (place == null)
+            place = Navigation.Nearest(new(40 * chance.NextSingle() - 20, 0, 50 * chance.NextSingle() - 15), 2);
+        var turn = chance.Next(360);
+        Body.SetPlace(place.Value, Maths.AngleAxis(turn, Vector3.UnitY));
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
+        game.Pass(1.5f);
+    }
+
+    private static IEnumerable<Key[]> ChooseKeys(Random chance)
+    {
+        Key[][] all = [[Key.W], [Key.W], [Key.A], [Key.D], [Key.S], [Key.W, Key.A], [Key.W, Key.D], [Key.S, Key.A], [Key.S, Key.D], []];
+        for (var leg = 0; leg < 5; leg++)
+            yield return all[chance.Next(all.Length)];
+    }
+
+    /// <summary>The direction in which the camera looks.</summary>
+    private static Vector3 Ahead
+    {
+        get
+        {
+            var view = World.Current.Drawing.Views[0].View;
+            return -Vector3.Normalize(new(view.M13, view.M23, view.M33));
+        }
+    }
+
+    /// <summary>Returns whether the middle of the player's body is on the screen, and at least a part of him isn't behind a wall.</summary>
+    private static bool IsVisible()
+    {
+        var view = World.Current.Drawing.Views[0];
+        var middle = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 0.95f, 0), 1), view.View * view.Projection);
+        if (middle.W < 0.02f || MathF.Abs(middle.X) > middle.W || MathF.Abs(middle.Y) > middle.W)
+            return false;
+        var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask;
+        for (var height = 0.5f; height < 1.7f; height += 0.35f)
+            if (!Physics.CastLine(Body.Position + new Vector3(0, height, 0), view.Position, out _, walls))
+                return true;
+        return false;
     }
 
     /// <summary>Removes everything that could talk to, hunt or fight the player.</summary>

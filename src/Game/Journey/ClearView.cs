@@ -1,0 +1,275 @@
+using System;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to a camera, after its <see cref="CollisionCamera"/>: keeps the player visible beside walls. If there is too little room behind
+/// a walking player, the camera swings round him to where there is more. Until then, it comes nearer and rises, so that it looks down at
+/// him. He stays in the middle of the view all the time.
+/// </summary>
+public class ClearView : Script
+{
+    /// <summary>Minimum free distance behind a walking player, in metres. If there is less, the camera swings round him.</summary>
+    public float roomy = 2.5f;
+
+    /// <summary>
+    /// Free distances behind the player, in metres. If there is less than the first, the camera begins to rise. When it has risen as far as
+    /// it can, it needs only the second.
+    /// </summary>
+    public float near = 2.4f, enough = 1.8f;
+
+    /// <summary>Maximum angle by which the camera rises above its usual direction, in degrees.</summary>
+    public float highest = 78;
+
+    /// <summary>Maximum speeds at which the camera swings round the player, rises and sinks, in degrees per second.</summary>
+    public float swing = 100, rise = 160, sink = 90;
+
+    /// <summary>
+    /// How quickly the camera moves nearer, and back: with a value of 5, it covers most of the distance in half a second.
+    /// </summary>
+    public float drawNear = 100, drawBack = 5;
+
+    /// <summary>Distance that the camera keeps from a wall, and that a walking player is expected to keep, in metres.</summary>
+    private const float Spare = 0.16f, Elbow = 0.5f;
+
+    /// <summary>
+    /// How far to each side the camera looks for walls ahead, and the step between two directions that it checks, in degrees.
+    /// </summary>
+    private const int Widest = 60, Glance = 5;
+
+    /// <summary>Minimum difference between the free distances in two neighbouring directions that shows the edge of a wall, in metres.</summary>
+    private const float Edge = 0.4f;
+
+    /// <summary>How far ahead the camera predicts the path of a walking player before it rises, and before it swings, in seconds.</summary>
+    private const float RiseForesight = 0.4f, SwingForesight = 0.8f;
+
+    /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
+    private const float Farthest = 120;
+
+    /// <summary>
+    /// How much shorter a turn in the other direction must be before a swinging camera changes its direction, in degrees.
+    /// </summary>
+    private const float Detour = 45;
+
+    /// <summary>Maximum thickness of an obstacle that may hide the player for a moment, such as a post, in metres.</summary>
+    private const float Thin = 1;
+
+    /// <summary>How long such an obstacle may hide the player, in seconds. Without this, the camera would leap whenever he passes a post.</summary>
+    private const float Patience = 0.25f;
+
+    /// <summary>Distance from the player at which he would no longer fit into the view, in metres.</summary>
+    private const float Cramped = 0.7f;
+
+    private CollisionCamera? keeper;
+    private TopDownBorderCamera? walk;
+
+    /// <summary>The camera's own place, and the path to it from the point at which it looks.</summary>
+    private Vector3 own, way;
+
+    /// <summary>The camera's own rotation, which it gets back after the frame has been drawn; null if nothing has changed it.</summary>
+    private Quaternion? level;
+
+    /// <summary>The camera's distance from the player in the last frame, in metres; null if that was its usual distance.</summary>
+    private float? held;
+
+    /// <summary>How far the camera has risen above its usual direction, in degrees.</summary>
+    private float lift;
+
+    /// <summary>
+    /// The direction in which the camera swings round the player: 1 for greater angles, −1 for smaller ones, 0 if it doesn't swing.
+    /// </summary>
+    private int swings;
+
+    /// <summary>For how long a thin obstacle has hidden the player, in seconds.</summary>
+    private float hidden;
+
+    /// <summary>The point at which the camera looked in the last frame.</summary>
+    private Vector3 lastEyes;
+
+    /// <summary>The place from which the last frame was drawn.</summary>
+    private Vector3? taken;
+
+    /// <summary>
+    /// Returns the place from which the last frame was drawn. In front of a wall, it is nearer to the player than the camera's own place.
+    /// </summary>
+    internal static Vector3 FindEye(Camera camera) =>
+        camera.WorldObject.Get<ClearView>().Alive()?.taken ?? camera.Transform.Position;
+
+    protected override void WhenStarted() => (keeper, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
+
+    // Runs after CollisionCamera, which has just moved the camera in front of the wall.
+    protected override void BeforeCulling()
+    {
+        Place();
+        taken = Transform.Position;
+    }
+
+    private void Place()
+    {
+        if (!Tarv.Initialized || !keeper.IsAlive() || Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        own = keeper.OwnPosition ?? Transform.Position;
+        var eyes = (player.Child("Sight").Alive() ?? player).Transform.Position;
+        var isCut = Vector3.Distance(way, own - eyes) > 1 || Vector3.Distance(eyes, lastEyes) > 1;
+        way = own - eyes;
+        var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled;
+        if (isCut)
+            Cut(eyes, isWalk);
+        else if (isWalk)
+        {
+            Swing(eyes);
+            Rise(FindLift(eyes + FindStep(eyes, RiseForesight)));
+        }
+        lastEyes = eyes;
+        Approach(eyes, isWalk);
+        if (isWalk && held < Cramped)
+        {
+            Cut(eyes, isWalk);
+            Approach(eyes, isWalk);
+        }
+        if (held == null && lift == 0)
+            return;
+        level = Transform.Rotation;
+        Transform.SetPlace(eyes + Maths.Normalize(Lifted(lift)) * (held ?? way.Length()), Raised(lift) * Transform.Rotation);
+    }
+
+    /// <summary>
+    /// Lets the camera change its place at once. Used when the view has cut to another camera, when the player has been moved elsewhere,
+    /// and when he has got so near a wall that the camera would be inside him before it could rise.
+    /// </summary>
+    private void Cut(Vector3 eyes, bool isWalk)
+    {
+        held = null;
+        hidden = Patience;
+        // In talks and fights, the camera's direction was chosen on purpose.
+        lift = isWalk ? FindLift(eyes) : 0;
+    }
+
+    /// <summary>
+    /// Swings the camera round a player who walks to a place where a wall would hide him. This turns the camera itself, not only the
+    /// drawn image, so that keys and compass turn with the view.
+    /// </summary>
+    private void Swing(Vector3 eyes)
+    {
+        if (Tarv.Control.CanInteract && (Walker.IsSteering || hidden > 0 || Vector3.Distance(eyes, lastEyes) > Clock.Delta))
+            walk!.rotation += Math.Clamp(FindTurn(eyes + FindStep(eyes, SwingForesight)), -swing * Clock.Delta, swing * Clock.Delta);
+    }
+
+    /// <summary>Returns the path of a walking player in the next seconds, which ends before a wall.</summary>
+    private Vector3 FindStep(Vector3 eyes, float seconds)
+    {
+        if (Clock.Delta <= 0)
+            return default;
+        var ahead = (eyes - lastEyes) * (seconds / Clock.Delta);
+        return Physics.CastLine(eyes, eyes + ahead, out var hit, keeper!.layerMask) ? Maths.Normalize(ahead) * MathF.Max(0, hit.Distance - Elbow) : ahead;
+    }
+
+    /// <summary>
+    /// Returns the turn that gives the camera room behind the player, in degrees; 0 if it already has room or no turn helps.
+    /// </summary>
+    private float FindTurn(Vector3 eyes)
+    {
+        var (right, left) = (FindTurn(eyes, 1), FindTurn(eyes, -1));
+        // Prefers the direction in which the camera is already swinging. Otherwise the camera would swing
+        // to and fro if both directions are equally good.
+        var isRight = swings == 0 ? right < left : swings > 0 ? right < left + Detour : right + Detour < left;
+        var turn = isRight ? right : left;
+        swings = turn == 0 ? 0 : isRight ? 1 : -1;
+        return turn > Farthest ? 0 : turn * swings;
+    }
+
+    private float FindTurn(Vector3 eyes, int sign)
+    {
+        var turn = 0;
+        while (turn <= Farthest && FindRoom(eyes, Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY))) < roomy)
+            turn += Glance;
+        return turn;
+    }
+
+    private void Rise(float wanted)
+    {
+        var eased = Maths.Lerp(lift, wanted, 1 - MathF.Exp(-12 * Clock.Delta));
+        lift = Maths.MoveTowards(lift, eased, (wanted > lift ? rise : sink) * Clock.Delta);
+    }
+
+    /// <summary>Returns the lowest angle above the camera's usual direction at which there is enough room for it, in degrees.</summary>
+    private float FindLift(Vector3 eyes)
+    {
+        var last = 0f;
+        for (var up = 0f; up < highest; up += Glance)
+        {
+            var lack = MathF.Min(way.Length(), Maths.Lerp(near, enough, up / highest)) - FindRoom(eyes, Lifted(up));
+            // Before a high wall, the exact angle lies between the last two directions. Above the edge of a low one, the camera keeps clear of it.
+            if (lack <= 0.01f)
+                return last > Edge ? up + Glance : last > 0 ? up + Glance * lack / (last - lack) : up;
+            last = lack;
+        }
+        return highest;
+    }
+
+    private Quaternion Raised(float angle) => Maths.AngleAxis(angle, Transform.Right);
+
+    /// <summary>Returns the path from the player to the camera's usual distance if it has risen by an angle.</summary>
+    private Vector3 Lifted(float angle) => Vector3.Transform(way, Raised(angle));
+
+    /// <summary>Updates the camera's distance from the player, which changes gradually.</summary>
+    private void Approach(Vector3 eyes, bool isWalk)
+    {
+        var (usual, lifted) = (way.Length(), Lifted(lift));
+        // The higher the camera has risen, the nearer it is. Otherwise it would fly up along the walls.
+        var reach = Maths.Lerp(usual, MathF.Min(usual, enough), lift / highest);
+        var most = MathF.Min(reach, FindRoom(eyes, lifted));
+        var last = held ?? reach;
+        hidden = isWalk && most < last && IsThin(eyes, eyes + Maths.Normalize(lifted) * last) ? hidden + Clock.Delta : 0;
+        if (hidden > 0 && hidden < Patience)
+            return;
+        // In talks and fights, the camera's place was chosen on purpose, so only a wall that is really in the way changes it.
+        var wanted = isWalk ? MathF.Min(most, MathF.Max(enough, LookAhead(eyes, lifted, reach))) : most;
+        // Even while the distance changes gradually, the camera must not be behind a wall, or the player would see through it.
+        var away = MathF.Min(most, Maths.Lerp(last, wanted, 1 - MathF.Exp(-(wanted < last ? drawNear : drawBack) * Clock.Delta)));
+        held = usual - away < 0.01f ? null : away;
+    }
+
+    /// <summary>Returns whether only something thin stands between the player and a place in the open.</summary>
+    private bool IsThin(Vector3 eyes, Vector3 place) =>
+        Physics.CastLine(eyes, place, out var front, keeper!.layerMask) && Physics.CastLine(place, eyes, out var back, keeper.layerMask)
+        && back.Distance > Spare && Vector3.Distance(front.Point, back.Point) < Thin;
+
+    /// <summary>
+    /// Returns how far from the player the camera should be, in metres, considering the walls to both sides of it. The
+    /// farther a wall lies to the side, the less it matters.
+    /// </summary>
+    private float LookAhead(Vector3 eyes, Vector3 lifted, float reach)
+    {
+        var least = reach;
+        for (var glance = Glance; glance < Widest; glance += Glance)
+            for (var sign = -1; sign <= 1; sign += 2)
+            {
+                var there = Vector3.Transform(lifted, Maths.AngleAxis(sign * glance, Vector3.UnitY));
+                least = MathF.Min(least, FindRoom(eyes, there) + reach * glance / Widest);
+            }
+        return least;
+    }
+
+    /// <summary>
+    /// Returns how far the camera can be from the player in a direction, in metres: up to a little
+    /// before the nearest wall, or the whole distance.
+    /// </summary>
+    private float FindRoom(Vector3 eyes, Vector3 way)
+    {
+        var reach = way.Length();
+        if (!Physics.CastLine(eyes, eyes + way * (1 + Spare / reach), out var hit, keeper!.layerMask))
+            return reach;
+        // Along a wall, the camera needs a longer path to get away from it.
+        var slant = MathF.Max(0.2f, MathF.Abs(Vector3.Dot(way, hit.Normal)) / reach);
+        return Math.Clamp(hit.Distance - Spare / slant, 0, reach);
+    }
+
+    protected override void AfterDrawing()
+    {
+        if (level is { } rotation)
+            Transform.SetPlace(own, rotation);
+        level = null;
+    }
+}
