@@ -57,14 +57,12 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
-    /// <summary>Shows the road ahead, even to a player who came walking backwards.</summary>
-    protected static ChangeCameraPositionStep LookAhead() => new()
-    {
-        id = (int)CameraPositionID.WayAhead, onObject = new(Gate), fade = true, time = new(0.8f), interpolation = EaseType.EaseInOutCubic,
-    };
+    /// <summary>
+    /// Shows the road ahead. The camera cuts to this view, and back: before a player who came walking backwards, it would have to whip round.
+    /// </summary>
+    protected static ChangeCameraPositionStep LookAhead() => new() { id = (int)CameraPositionID.WayAhead, onObject = new(Gate) };
 
-    protected static InitialCameraPositionStep LookBack(string name) =>
-        At(name, new InitialCameraPositionStep { fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic });
+    protected static InitialCameraPositionStep LookBack(string name) => At(name, new InitialCameraPositionStep());
 
     /// <summary>Lets the player turn round and walk back.</summary>
     protected ChangePositionStep GoBack() => new()
