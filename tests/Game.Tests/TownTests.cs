@@ -228,12 +228,16 @@ public class TownTests
     {
         using var town = new Played("Town");
         // The player stands with his back to the houses on the left.
-        Body.Position = new(-3.6f, 0, 2);
+        Body.Position = new(-3.2f, 0, 2);
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
-        town.Pass(2);
-        var (free, taken) = (Camera.Main.Transform.Position, World.Current.Drawing.Views[0].Position);
-        Assert.True(free.X < -7);
-        Assert.True(taken.X > -4.6f, $"The camera stands at {taken}.");
+        var farthest = 0f;
+        for (var frame = 0; frame < 40; frame++)
+        {
+            town.Pass(0.05f);
+            farthest = MathF.Min(farthest, Camera.Main.Transform.Position.X);
+            Assert.True(World.Current.Drawing.Views[0].Position.X > -4.6f);
+        }
+        Assert.True(farthest < -5);
     }
 
     /// <summary>

@@ -29,7 +29,7 @@ public class Addressee : Script
     /// Maximum distance of a person or thing behind the surface that was clicked, in metres. Needed for the stone figure, since
     /// the shelter around it is a single solid block for clicks.
     /// </summary>
-    private const float Sheltered = 1.4f;
+    private const float Sheltered = 1.8f;
 
     /// <summary>
     /// How far above a person's head the name appears, in metres, and how much wider than the name its background is, in canvas units.
@@ -78,6 +78,11 @@ public class Addressee : Script
     /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);
+
+    /// <summary>Returns the person to whom the player can talk now by pressing a key, or null.</summary>
+    internal static Transform? FindHost() =>
+        Rest.IsFree && Tarv.Control.InteractionController.Alive()?.GetFirstAvailable(InteractionType.Any, "") is { } thing
+            && thing.WorldObject.Get<StateAnimator>().IsAlive() ? thing.Transform : null;
 
     private static string GetName(BaseInteraction thing)
     {

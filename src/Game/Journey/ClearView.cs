@@ -47,10 +47,19 @@ public class ClearView : Script
     /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
     private const float Farthest = 120;
 
+    /// <summary>Angle above its usual direction from which the camera swings to a better place even if the player stands still, in degrees.</summary>
+    private const float Steep = 40;
+
     /// <summary>
     /// How much shorter a turn in the other direction must be before a swinging camera changes its direction, in degrees.
     /// </summary>
     private const float Detour = 45;
+
+    /// <summary>
+    /// Distance of a person from the line of sight to the player at which the person begins to hide him, and at which the camera has swung
+    /// far enough, in metres.
+    /// </summary>
+    private const float Hides = 0.35f, Clears = 0.5f;
 
     /// <summary>Maximum thickness of an obstacle that may hide the player for a moment, such as a post, in metres.</summary>
     private const float Thin = 1;
@@ -80,6 +89,9 @@ public class ClearView : Script
     /// The direction in which the camera swings round the player: 1 for greater angles, −1 for smaller ones, 0 if it doesn't swing.
     /// </summary>
     private int swings;
+
+    /// <summary>The path from the player to the person to whom he can talk now; null if there is nobody.</summary>
+    private Vector3? host;
 
     /// <summary>For how long a thin obstacle has hidden the player, in seconds.</summary>
     private float hidden;
@@ -147,12 +159,15 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Swings the camera round a player who walks to a place where a wall would hide him. This turns the camera itself, not only the
-    /// drawn image, so that keys and compass turn with the view.
+    /// Swings the camera round a player who walks to a place where a wall would hide him. If he stands still, it swings only if it sees him
+    /// badly: from high above, or behind a post or the person to whom he can talk. This turns the camera itself, not only the drawn image, so that keys and compass turn with the view.
     /// </summary>
     private void Swing(Vector3 eyes)
     {
-        if (Tarv.Control.CanInteract && (Walker.IsSteering || hidden > 0 || Vector3.Distance(eyes, lastEyes) > Clock.Delta))
+        host = Addressee.FindHost()?.Position - eyes;
+        var isWalking = Walker.IsSteering || Vector3.Distance(eyes, lastEyes) > Clock.Delta;
+        var isBad = !Walker.IsTurning && (hidden > 0 || lift > Steep || IsHiddenByHost(way));
+        if (Tarv.Control.CanInteract && (isWalking || isBad))
             walk!.rotation += Math.Clamp(FindTurn(eyes + FindStep(eyes, SwingForesight)), -swing * Clock.Delta, swing * Clock.Delta);
     }
 
@@ -182,9 +197,19 @@ public class ClearView : Script
     private float FindTurn(Vector3 eyes, int sign)
     {
         var turn = 0;
-        while (turn <= Farthest && FindRoom(eyes, Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY))) < roomy)
+        while (turn <= Farthest && !IsClear(eyes, Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY))))
             turn += Glance;
         return turn;
+    }
+
+    private bool IsClear(Vector3 eyes, Vector3 way) => !IsHiddenByHost(way) && FindRoom(eyes, way) >= roomy;
+
+    private bool IsHiddenByHost(Vector3 way)
+    {
+        if (host is not { } to)
+            return false;
+        var sight = Maths.Normalize(way with { Y = 0 });
+        return to.X * sight.X + to.Z * sight.Z > 0 && MathF.Abs(to.X * sight.Z - to.Z * sight.X) < (swings == 0 ? Hides : Clears);
     }
 
     private void Rise(float wanted)

@@ -86,8 +86,10 @@ public class NearFade : Script
         lastEye = eye;
         if (!Tarv.Control.CameraBlocked)
             ownEye = eye;
+        // ClearView turns the camera, so that this person doesn't hide the player.
+        var host = Addressee.FindHost();
         foreach (var thing in things)
-            thing.Show(Tarv.Control.InBattle ? 1 : Share(thing, eye, player), haste);
+            thing.Show(Tarv.Control.InBattle || thing.Owner == host ? 1 : Share(thing, eye, player), haste);
     }
 
     /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>
