@@ -97,6 +97,35 @@ public class GaitTests
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 
+    /// <summary>The player comes to the gate by walking backwards. The monk shows him the mountain. The view may cut, but not turn too fast.</summary>
+    [Theory]
+    [InlineData(0, -3, Key.S)]
+    [InlineData(12.3f, 25.6f, Key.Return)]
+    public void TheViewDoesntWhipRoundInATalk(float x, float z, Key key)
+    {
+        using var town = new Played("Town");
+        var hero = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        hero.Position = new(x, 0, z);
+        if (key == Key.Return)
+            hero.LookAt(town.Find("Monk").Transform.Position);
+        town.Pass(1.5f);
+        var (last, speed, widest) = (Heading(), 0f, 0f);
+        for (var frame = 0; frame < 480; frame++)
+        {
+            if (frame % 60 == 0)
+                World.Current.Press(key);
+            if (frame % 60 == 50)
+                World.Current.Release(key);
+            World.Current.Step(1 / 60f);
+            var (before, heading) = (speed, Heading());
+            speed = MathF.Abs(Maths.DeltaAngle(last, heading)) * 60;
+            widest = MathF.Max(widest, speed);
+            last = heading;
+            Assert.False(speed > 200 && before > 200, $"The view turns by {speed:0} degrees per second.");
+        }
+        Assert.True(widest > 100, "The talk hasn't turned the view.");
+    }
+
     /// <summary>Returns the direction in which the camera looks, in degrees from north.</summary>
     private static float Heading()
     {

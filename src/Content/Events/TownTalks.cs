@@ -143,7 +143,7 @@ internal sealed class MonkTalk : Talk
         Says(Texts("あの山が見えるか。", "Do you see that mountain?", "你看见那座山了吗？")),
         new ChangeCameraPositionStep
         {
-            useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true,
+            useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain), fade = true, time = new(2.8f), interpolation = EaseType.EaseInOutQuad, wait = true,
         },
         Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who never drew their swords have come back down.", "从那里下来的，只有不曾拔刀的人。")),
         LookAt(Host),
