@@ -90,10 +90,10 @@ public class ClearView : Script
     /// </summary>
     private int swings;
 
-    /// <summary>The path from the player to the person to whom he can talk now; null if there is nobody.</summary>
+    /// <summary>The path from the player to the person he can talk to now; null if there is nobody.</summary>
     private Vector3? host;
 
-    /// <summary>For how long a thin obstacle has hidden the player, in seconds.</summary>
+    /// <summary>How long a thin obstacle has hidden the player, in seconds.</summary>
     private float hidden;
 
     /// <summary>The point at which the camera looked in the last frame.</summary>
@@ -159,8 +159,9 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Swings the camera round a player who walks to a place where a wall would hide him. If he stands still, it swings only if it sees him
-    /// badly: from high above, or behind a post or the person to whom he can talk. This turns the camera itself, not only the drawn image, so that keys and compass turn with the view.
+    /// Swings the camera round a player who walks to a place where a wall would hide him. If the player stands still, the camera swings only
+    /// if its view of him is bad: from high above, or blocked by a post or by the person he can talk to. This turns the camera itself, not
+    /// only the drawn image, so that keys and compass turn with the view.
     /// </summary>
     private void Swing(Vector3 eyes)
     {
