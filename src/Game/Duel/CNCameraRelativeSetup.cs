@@ -40,6 +40,9 @@ public class CNCameraRelativeSetup : Script
     /// </summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
+    /// <summary>How long the legs take from a cut's lunge to their steps, or back, in seconds.</summary>
+    private const float LegsEase = 0.16f;
+
     /// <summary>Height of the joint between foot and toes when a foot stands on the ground, in metres.</summary>
     private const float Sole = 0.02f;
 
@@ -96,8 +99,10 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
-        // The player can already walk while his arms still bring the blade back.
-        animator.SetLayerWeight(Legs, animator.IsInState("Attack") && animator.GetStateTime() > CutOver && way.Length() > Walks ? 1 : 0);
+        // The player can already walk while his arms still bring the blade back. These steps then go on until he stops: the stance would
+        // begin with the other foot.
+        var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
+        animator.SetLayerWeight(Legs, mayWalk && way.Length() > Walks ? 1 : 0, LegsEase);
     }
 
     /// <summary>

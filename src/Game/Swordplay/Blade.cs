@@ -10,9 +10,6 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>How far a wrist can turn, in degrees.</summary>
     public const float WristTurns = 60;
 
-    /// <summary>Distance from the middle of a body at which a blade is outside it, in metres.</summary>
-    private const float Outside = 0.22f;
-
     /// <summary>Step between the turns of the wrist that <see cref="Leave"/> tries, in degrees.</summary>
     private const float Apart = 6;
 
@@ -32,14 +29,20 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>
     /// Returns the smallest turn about the wrist that brings the blade out of a body; null if a wrist can't turn that far.
     /// </summary>
-    /// <param name="trunk">The body that the blade has entered, as a line through its middle.</param>
+    /// <param name="trunk">The line through the middle of the body that the blade is in.</param>
     /// <param name="way">The direction in which to turn the blade.</param>
-    /// <param name="outside">Distance from the middle of the body at which the blade is outside it, in metres.</param>
-    public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way, float outside = Outside)
+    public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way) => Leave(new Outline(trunk, null, null), wrist, way, room: 0);
+
+    /// <summary>
+    /// Returns the smallest turn about the wrist that brings the blade out of a body and its legs; null if a wrist can't turn that far.
+    /// </summary>
+    /// <param name="way">The direction in which to turn the blade.</param>
+    /// <param name="room">How far beside the body the blade has to be, in metres.</param>
+    public Quaternion? Leave(Outline body, Vector3 wrist, Vector3 way, float room)
     {
         var axis = Vector3.Cross(Point - Hilt, way);
         for (var angle = 0f; angle <= WristTurns; angle += Apart)
-            if (Maths.AngleAxis(angle, axis) is var turn && Turn(wrist, turn).Distance(trunk) >= outside)
+            if (Maths.AngleAxis(angle, axis) is var turn && !body.IsTouched(Turn(wrist, turn), room))
                 return turn;
         return null;
     }

@@ -17,9 +17,6 @@ public class RestingBlade : Script
     /// <summary>How much farther than its own length a blade reaches from the middle of its fighter, in metres.</summary>
     private const float Arm = 1;
 
-    /// <summary>Distance from the middle of a fighter at which a blade is outside his spread legs, in metres.</summary>
-    private const float Stance = 0.38f;
-
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
     public const float Lies = 0.78f;
 
@@ -29,10 +26,16 @@ public class RestingBlade : Script
     /// </summary>
     private const float Decides = 0.1f;
 
+    /// <summary>
+    /// How far beside a body a sinking blade has to be, in metres. It falls so fast that it would pass through the body if
+    /// it began to turn only there.
+    /// </summary>
+    private const float Early = 0.14f;
+
     private readonly List<Combatant> others = [];
 
     /// <summary>
-    /// The side to which the blade of a dying fighter evades others: −1 for his left, 1 for his
+    /// The side to which a low blade evades somebody's legs: −1 for its owner's left, 1 for his
     /// right, 0 until the blade has to evade somebody.
     /// </summary>
     private int side;
@@ -63,25 +66,40 @@ public class RestingBlade : Script
             return found;
         Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isEnemy: dies ? Consider.Ignore : Consider.Yes, isDead: dies ? Consider.No : Consider.Ignore);
         foreach (var other in others)
-            if (found.IsIdentity && other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Arm + blade.Length
-                && Blade.TrunkOf(body) is { } trunk)
-                found = (dies ? Sink(blade, trunk with { Hilt = body.Transform.Position }, wrist) : blade.Leave(trunk, wrist, Vector3.UnitY)) ?? found;
+            if (found.IsIdentity && other.SpawnedObject.Alive() is { } figure && Vector3.Distance(figure.Transform.Position, Transform.Position) < Arm + blade.Length
+                && Outline.Of(figure) is { } body)
+                found = Evade(blade, body, figure.Transform.Position, wrist, dies) ?? found;
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
         others.Clear();
         return found;
     }
 
+    private Quaternion? Evade(Blade blade, Outline body, Vector3 place, Vector3 wrist, bool dies)
+    {
+        if (dies)
+            return GoAside(blade, body, place, wrist, Early);
+        if (blade.Leave(body.Trunk, wrist, Vector3.UnitY) is { IsIdentity: false } up)
+            return up;
+        if (!body.IsTouched(blade, 0))
+            side = 0;
+        return GoAside(blade, body, place, wrist, room: 0);
+    }
+
     /// <summary>
-    /// Returns the turn of the wrist that leads a sinking blade past somebody's legs, or null if the wrist can't turn that far.
+    /// Returns the turn of the wrist that leads a low or sinking blade past somebody's legs, or null if the wrist can't turn that far.
     /// Prefers the side on which the blade will lie on the ground.
     /// </summary>
-    private Quaternion? Sink(Blade blade, Blade body, Vector3 wrist)
+    /// <param name="place">Where the body stands.</param>
+    /// <param name="room">How far beside the body the blade has to be, in metres.</param>
+    private Quaternion? GoAside(Blade blade, Outline body, Vector3 place, Vector3 wrist, float room)
     {
+        if (!body.IsTouched(blade, room))
+            return null;
         if (side == 0)
-            side = Transform.PointToLocal(body.Hilt).X > FallenGround.WeaponAside ? -1 : 1;
-        if (blade.Leave(body, wrist, Transform.Right * side, Stance) is { } turn)
-            return turn;
+            side = Transform.PointToLocal(place).X > FallenGround.WeaponAside ? -1 : 1;
+        if (blade.Leave(body, wrist, Transform.Right * side, room) is { } turned)
+            return turned;
         side = -side;
-        return blade.Leave(body, wrist, Transform.Right * side, Stance);
+        return blade.Leave(body, wrist, Transform.Right * side, room);
     }
 }

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Halden;
+
+/// <summary>A standing fighter's body as lines, so that blades can keep off it.</summary>
+/// <param name="Trunk">The line from his hips to his head.</param>
+/// <param name="Left">The line from his left hip to his toes; null to leave out that leg. <paramref name="Right"/> is the line of the right leg.</param>
+public readonly record struct Outline(Blade Trunk, Blade? Left, Blade? Right)
+{
+    /// <summary>Distance from the middle of the trunk and of a leg at which a blade is outside them, in metres.</summary>
+    private const float Waist = 0.22f, Leg = 0.16f;
+
+    /// <summary>Returns a fighter's body, or null if he lacks the bones.</summary>
+    public static Outline? Of(WorldObject fighter)
+    {
+        return Blade.TrunkOf(fighter) is { } trunk && fighter.InChildren<StateAnimator>()?.Skeleton is { } bones
+            && LegOf("LeftUpLeg", "LeftToeBase") is { } left && LegOf("RightUpLeg", "RightToeBase") is { } right ? new(trunk, left, right) : null;
+
+        Blade? LegOf(string thigh, string foot) => bones.BoneEnding(thigh) is { } hip && bones.BoneEnding(foot) is { } toes ? new(hip.Position, toes.Position) : null;
+    }
+
+    /// <param name="room">How near to the body a blade already counts as touching it, in metres.</param>
+    public bool IsTouched(Blade blade, float room) =>
+        blade.Distance(Trunk) < Waist + room || Left is { } left && blade.Distance(left) < Leg + room || Right is { } right && blade.Distance(right) < Leg + room;
+}
