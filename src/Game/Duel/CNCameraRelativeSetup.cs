@@ -90,7 +90,8 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, IsStruckAt));
+        // He has to get out of a blow's line in time, and to reach an opponent who is open only for a moment.
+        way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsStruckAt || IsOpponentOpen));
         way += StopShort(ground.Lead(isFree: way.Length() < Walks) / MovementSpeed);
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
@@ -128,6 +129,8 @@ public class CNCameraRelativeSetup : Script
     public bool IsLedStraight => steering.IsLedStraight;
 
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
+
+    private bool IsOpponentOpen => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Open) == true;
 
     /// <summary>
     /// Returns a direction without the part that would lead the player into an opponent's blade. The player can come near enough for a

@@ -20,9 +20,9 @@ public sealed class Detour
     private const float Longest = 2, Hastens = 3;
 
     /// <summary>
-    /// The largest turn that he makes, in degrees. While a blow is coming, he must still get out of its line, so he turns less.
+    /// The largest turn that he makes, in degrees, and the largest one when he is in a hurry. If that isn't enough, he steps over the fallen.
     /// </summary>
-    private const int MostBent = 120, MostBentWhenStruckAt = 60;
+    private const int MostBent = 120, MostBentInHurry = 60;
 
     /// <summary>The angle by which he turns to walk round the fallen, in degrees.</summary>
     private int bend;
@@ -34,10 +34,10 @@ public sealed class Detour
     /// <param name="wanted">Where he wants to walk, and how fast: 1 for his full speed.</param>
     /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
     /// <param name="seconds">The length of this frame.</param>
-    /// <param name="isStruckAt">Whether a blow is coming.</param>
-    public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds, bool isStruckAt = false)
+    /// <param name="isInHurry">Whether he has no time for a long detour.</param>
+    public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds, bool isInHurry = false)
     {
-        var found = wanted.Length() < Stands ? 0 : FallenGround.Bend(place, Maths.Normalize(wanted), fallen, bend, isStruckAt ? MostBentWhenStruckAt : MostBent);
+        var found = wanted.Length() < Stands ? 0 : FallenGround.Bend(place, Maths.Normalize(wanted), fallen, bend, isInHurry ? MostBentInHurry : MostBent);
         bend = found ?? 0;
         var isStopped = (velocity with { Y = 0 }).Length() < wanted.Length() * Stopped;
         time = found switch { 0 => 0, null => Longest, _ => time + seconds * (isStopped ? Hastens : 1) };

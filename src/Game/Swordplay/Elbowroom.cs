@@ -93,7 +93,7 @@ public class Elbowroom : Script
         }
         if (strikes && isFree && aloof - From(opponent, this).Length() is > Gap and var missing)
             WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
-        fighter.Put(StatusEffectID.Waiting, waits || WorldObject.Get<LeavesFallen>() is { IsLeaving: true });
+        fighter.Put(StatusEffectID.Waiting, waits);
     }
 
     /// <summary>

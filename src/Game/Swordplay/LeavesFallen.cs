@@ -16,9 +16,6 @@ public class LeavesFallen : Script
     /// <summary>Minimum speed at which he counts as walking, in metres per second.</summary>
     private const float Walks = 0.3f;
 
-    /// <summary>Maximum time for which he puts off a blow to leave such ground, in seconds.</summary>
-    private const float Longest = 1.5f;
-
     private readonly List<Combatant> fighters = [];
     private readonly List<FallenGround> fallen = [];
     private readonly List<Vector3> opponents = [];
@@ -28,15 +25,6 @@ public class LeavesFallen : Script
 
     /// <summary>Where he stood after the last frame.</summary>
     private Vector3 last;
-
-    /// <summary>How long he has been leaving such ground without a break, in seconds.</summary>
-    private float time;
-
-    /// <summary>
-    /// Whether he should put off his next blow, because he is just leaving such ground. False after a while, since others could keep him
-    /// there for ever.
-    /// </summary>
-    public bool IsLeaving => time is > 0 and < Longest;
 
     protected override void WhenStarted() => last = Transform.Position;
 
@@ -54,7 +42,7 @@ public class LeavesFallen : Script
         var walks = isFree && step.Length() > Walks;
         var velocity = Lead(isFree && !walks);
         if (walks)
-            velocity += GoRound(step, step, isStruckAt: false) - step;
+            velocity += GoRound(step, step, isInHurry: false) - step;
         if (velocity != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(velocity * Clock.Delta);
         last = Transform.Position;
@@ -73,7 +61,6 @@ public class LeavesFallen : Script
         var found = isFree ? Maths.Normalize(Find()) : Vector3.Zero;
         if (found != Vector3.Zero)
             direction = found;
-        time = found == Vector3.Zero ? 0 : time + Clock.Delta;
         speed = isFree ? Maths.MoveTowards(speed, found == Vector3.Zero ? 0 : Fastest, Hurry * Clock.Delta) : 0;
         return direction * speed;
     }
@@ -81,11 +68,11 @@ public class LeavesFallen : Script
     /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
     /// <param name="wanted">Where the fighter wants to walk, and how fast: 1 for his full speed.</param>
     /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
-    /// <param name="isStruckAt">Whether a blow is coming, out of whose line he may have to get.</param>
-    public Vector3 GoRound(Vector3 wanted, Vector3 velocity, bool isStruckAt)
+    /// <param name="isInHurry">Whether he has no time for a long detour.</param>
+    public Vector3 GoRound(Vector3 wanted, Vector3 velocity, bool isInHurry)
     {
         FindFallen();
-        return detour.Lead(Transform.Position, wanted, velocity, fallen, Clock.Delta, isStruckAt);
+        return detour.Lead(Transform.Position, wanted, velocity, fallen, Clock.Delta, isInHurry);
     }
 
     private Vector3 Find()
