@@ -90,9 +90,11 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // He has to get out of a blow's line in time, and to reach an opponent who is open only for a moment.
-        way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsStruckAt || IsOpponentOpen));
-        way += StopShort(ground.Lead(isFree: way.Length() < Walks) / MovementSpeed);
+        // While a blow is coming, the player may step anywhere to get out of its line. He also has to reach an opponent who is open only
+        // for a moment.
+        if (!IsStruckAt)
+            way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsOpponentOpen));
+        way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
