@@ -43,7 +43,6 @@ internal static class BoardRules
         move.useOnlyOnce = true;
         move.allowCancel = true;
         move.useShortestPath = true;
-        move.moveOverAllies = true;
         (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
         (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスなら留まる。", "%cn: up to %m steps, once a turn. Choose your own square to stay.", "%cn　每回合一次，最多%m步。选自己的格子则留在原地。"));
 

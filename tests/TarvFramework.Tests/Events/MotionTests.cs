@@ -88,6 +88,20 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
+    public void AnActorWhoOnlyCreepsAlongAnObstacleGivesUp()
+    {
+        var waiting = Waiting();
+        thing.Add<ActorEventMover>().SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: true,
+            2, 0, new(9, 0, 0), waiting, -1, secureTime: 0.5f, stopAtTarget: true);
+        for (var frame = 0; frame < 50; frame++)
+        {
+            Pass(0.02f);
+            thing.Transform.Position = new(0.0001f * frame, 0, 0);
+        }
+        Assert.False(waiting.Executing);
+    }
+
+    [Fact]
     public void AnEventContinuesIfItsMoveIsStoppedReplacedOrLosesItsGoal()
     {
         var mover = thing.Add<ActorEventMover>();

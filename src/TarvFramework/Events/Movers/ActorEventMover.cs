@@ -18,6 +18,9 @@ public class ActorEventMover : TimedMotion
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
 
+    /// <summary>The share of its speed below which an actor counts as stuck, from 0 to 1.</summary>
+    private const float Creeps = 0.05f;
+
     private CharacterMover? controller;
     private Transform? followed;
 
@@ -151,7 +154,7 @@ public class ActorEventMover : TimedMotion
         // A fast actor could jump over the goal in one frame, turn round and jump over it again, for ever. So the check
         // uses the point of its path that was nearest to the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
-        if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
+        if (IsStuck(course) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
     }
 
@@ -161,13 +164,14 @@ public class ActorEventMover : TimedMotion
         return way == Vector3.Zero ? to : from + way * Maths.Clamp01(Vector3.Dot(goal - from, way) / way.LengthSquared());
     }
 
-    private bool IsStuck(Transform actor, float secureTime)
+    private bool IsStuck(in Course course)
     {
-        if (secureTime < 0.1f)
+        if (course.SecureTime < 0.1f)
             return false;
-        if (actor.Position != lastPosition)
-            (lastPosition, lastMoveTime) = (actor.Position, Clock.Now);
-        return lastMoveTime + secureTime < Clock.Now;
+        // An actor who walks against somebody else's body still creeps along it, and would never arrive.
+        if (Vector3.Distance(course.Actor.Position, lastPosition) > Creeps * course.Speed * course.SecureTime)
+            (lastPosition, lastMoveTime) = (course.Actor.Position, Clock.Now);
+        return lastMoveTime + course.SecureTime < Clock.Now;
     }
 
     private void Move(Transform actor, Vector3 by, Vector3 fall)
