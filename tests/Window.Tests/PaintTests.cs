@@ -350,7 +350,12 @@ public class PaintTests
             var box = world.Add("box").Add<MeshRenderer>();
             (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = new(0.3f, 0.1f, 0.1f) });
             box.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.3f);
-            return Draw(world, hasCard);
+            // Something half transparent lies over the image, and moves once.
+            var (glass, frame) = (new Texture(1, 1), 0);
+            glass.SetPixel(0, 0, new(0.2f, 0.6f, 0.9f, 0.5f));
+            world.Add("Count").Add<Change>().Frame = () => frame++;
+            world.Add("Page").Add<Page>().Pass = () => Gui.DrawTexture(new(frame < 6 ? 10 : 90, 30, 101, 200), glass);
+            return Draw(world, hasCard, frames: 8);
         }
 
         Assert.Equal(Drawn(hasCard: false), Drawn(hasCard: true), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);

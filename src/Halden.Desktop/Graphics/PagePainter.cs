@@ -29,7 +29,10 @@ internal sealed class PagePainter : IDisposable
         shadings[0].Use();
     }
 
-    public void Draw(DrawList list, int width, int height)
+    /// <param name="isLayer">
+    /// Whether to draw on a transparent background. The result's colours are multiplied by their alpha.
+    /// </param>
+    public void Draw(DrawList list, int width, int height, bool isLayer = false)
     {
         list.Finish();
         var count = list.Indices.Length;
@@ -40,7 +43,9 @@ internal sealed class PagePainter : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        if (isLayer)
+            Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(isLayer ? BlendMode.CustomSeparate : BlendMode.Alpha);
         Rlgl.EnableScissorTest();
         stream.Begin(corners.AsSpan(0, count));
         Shading? shading = null;

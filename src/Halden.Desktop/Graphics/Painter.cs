@@ -12,6 +12,9 @@ internal sealed class Painter : IDisposable
     private readonly TextureStore textures = new();
     private readonly ScenePainter scenes;
     private readonly PagePainter pages;
+
+    /// <summary>Draws the GUIs less often; null with a graphics card, and on processors that can't do it.</summary>
+    private readonly StillPages? stillPages;
     private int frames;
 
     public Painter(bool? hasCard = null)
@@ -20,6 +23,7 @@ internal sealed class Painter : IDisposable
         RenderPass.Prepare();
         scenes = new ScenePainter(textures, HasCard);
         pages = new PagePainter(textures);
+        stillPages = HasCard || !PixelCopy.IsPossible ? null : new StillPages(pages);
     }
 
     public DetailStore Details => scenes.Details;
@@ -39,11 +43,14 @@ internal sealed class Painter : IDisposable
         // A low quality already draws fewer pixels. On a slow machine, both factors together would leave too few.
         var scale = MathF.Max(MathF.Min(quality.Scale, AdaptiveQuality.MinShare), quality.Scale * resolution);
         // An error in one layer mustn't keep the others from being drawn.
-        if (!Safely.Run(null, (scenes, world, quality, scale), static layer =>
-            layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now)))
+        if (stillPages != null)
+            Safely.Run(null, (stillPages, world), static layer =>
+                layer.stillPages.Update(layer.world.Drawing.Canvases, layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
+        if (!Safely.Run(null, (scenes, world, quality, scale, still: stillPages?.Shown), static layer =>
+            layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now, layer.still)))
             RenderPass.BeginWindow();
-        Safely.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
-        Safely.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
+        if (!scenes.HasDrawnPages)
+            DrawPages(world);
         RenderPass.EndFrame();
         if (++frames % 60 == 0)
         {
@@ -52,8 +59,15 @@ internal sealed class Painter : IDisposable
         }
     }
 
+    private void DrawPages(World world)
+    {
+        Safely.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
+        Safely.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
+    }
+
     public void Dispose()
     {
+        stillPages?.Dispose();
         scenes.Dispose();
         pages.Dispose();
         textures.Dispose();

@@ -18,7 +18,9 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
     /// <summary>Prints images without a profile instead of the shaders; null with a graphics card, and on processors that can't do it.</summary>
     private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
-    public void Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, ScreenTriangle screen)
+    /// <param name="pages">The image of the GUIs; null if they are drawn later.</param>
+    /// <returns>Whether the GUIs are in the printed image. Only the processor can do that.</returns>
+    public bool Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, PixelMemory? pages, ScreenTriangle screen)
     {
         // Ignores a profile without active effects, since the shaders for profiles are slower. Every duel has
         // a profile, but needs it only in some moments.
@@ -29,19 +31,19 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
         Rlgl.DisableColorBlend();
         if (processor != null && !look.IsAlive() && Math.Min(width, picture.Width) >= PixelMemory.Group)
         {
-            processor.Print(picture, width, height, isSmooth);
-            return;
+            processor.Print(picture, width, height, isSmooth, pages);
+            return pages != null;
         }
         // An image with fewer pixels than the window is smoothed by enlarging it, and one with four samples for each pixel by reducing it.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
             Print(whole, picture, look, height, screen);
-            return;
+            return false;
         }
         if (hasCard)
         {
             Print(smooth, picture, look, height, screen);
-            return;
+            return false;
         }
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
@@ -49,6 +51,7 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
         Print(even, picture, look, height, screen);
         Print(edges, picture, look, height, screen);
         Rlgl.DisableDepthTest();
+        return false;
     }
 
     public void Dispose()

@@ -86,9 +86,14 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Whether the last frame reused parts of an earlier image.</summary>
     public bool ReusesImage { get; private set; }
 
+    /// <summary>Whether the window already shows the GUIs.</summary>
+    public bool HasDrawnPages { get; private set; }
+
     /// <summary>Draws what all cameras see. Cameras for the window can share it, side by side or one over the other.</summary>
-    public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
+    /// <param name="pages">The image of the GUIs; null if they are drawn later.</param>
+    public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time, PixelMemory? pages)
     {
+        HasDrawnPages = false;
         // While the game is paused or the journal is open, time stands still, and the cameras mostly see the same as before.
         int? seen = time == drawnAt ? HashCode.Combine(ViewHash.Of(views), quality, scale, width, height) : null;
         ReusesImage = true;
@@ -100,7 +105,7 @@ internal sealed class ScenePainter : IDisposable
             (drawn, drawnAt) = (seen, time);
         }
         if (views.Exists(static view => !view.Target.IsAlive()))
-            printPass.Print(picture!, FindLook(views), quality.SmoothEdges, width, height, screenTriangle);
+            HasDrawnPages = printPass.Print(picture!, FindLook(views), quality.SmoothEdges, width, height, pages, screenTriangle);
         Rlgl.EnableColorBlend();
     }
 

@@ -26,7 +26,13 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private static readonly Vector256<byte>
         firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
         firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
-        firstGreens = Choose(0, 1, 1, 1, 1), lastGreens = Choose(2, 1, 1, 1, 1);
+        firstGreens = Choose(0, 1, 1, 1, 1), lastGreens = Choose(2, 1, 1, 1, 1),
+        firstAlphas = Choose(0, 3, 3, 3, 3), lastAlphas = Choose(2, 3, 3, 3, 3),
+        firstChannels = Choose(0, 0, 1, 2, 3), lastChannels = Choose(2, 0, 1, 2, 3);
+
+    /// <summary>Exchanges red and blue.</summary>
+    private static readonly Vector256<byte> swapped = Vector256.Create(
+        2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15, 2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15).AsByte();
 
     private readonly Action<int> printBand;
     private PixelMemory? image, grain;
@@ -34,15 +40,17 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private WindowImage? printed;
     private int width, height;
     private bool isSmooth;
+    private PixelMemory? pages;
 
     public ProcessorPrint() => printBand = PrintBand;
 
     /// <param name="isSmooth">Whether to smooth edges, unless the image is enlarged or reduced.</param>
-    public void Print(CameraBuffers picture, int width, int height, bool isSmooth)
+    /// <param name="pages">The image of the GUIs, which is laid over the printed one; null for none.</param>
+    public void Print(CameraBuffers picture, int width, int height, bool isSmooth, PixelMemory? pages)
     {
         if (image?.Width != picture.Width || image.Height != picture.Height || this.width != width || this.height != height)
             Resize(picture, width, height);
-        this.isSmooth = isSmooth;
+        (this.isSmooth, this.pages) = (isSmooth, pages);
         PixelCopy.ReadColors(picture.Picture, image!);
         image!.FillBorder();
         Parallel.For(0, (height + Band - 1) / Band, printBand);
@@ -87,6 +95,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
                 stretcher.Stretch(y, row);
                 PrintRow(row, y, false);
             }
+            if (pages != null)
+                Cover(printed!.Row(y), pages.Row(y));
         }
     }
 
@@ -114,6 +124,36 @@ internal sealed unsafe class ProcessorPrint : IDisposable
             Print(colors, Load(fibres + (x & last))).Store((byte*)(to + x));
         }
     }
+
+    /// <summary>Lays a row of the GUIs over a printed one.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Cover(uint* row, uint* pages)
+    {
+        for (var next = 0; next < width; next += Group)
+        {
+            var x = Math.Min(next, width - Group);
+            var above = Load(pages + x);
+            // The last group can overlap the one before it, whose pixels are already covered.
+            if (x < next)
+                above &= Vector256.GreaterThanOrEqual(Vector256.Create(0, 1, 2, 3, 4, 5, 6, 7), Vector256.Create(next - x)).AsByte();
+            if (above != Vector256<byte>.Zero)
+                Cover(Load(row + x), above).Store((byte*)(row + x));
+        }
+    }
+
+    /// <summary>Blends eight pixels of the GUIs, whose colours are multiplied by their alpha, with those below them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> Cover(Vector256<byte> below, Vector256<byte> above)
+    {
+        var first = Weaken(Shuffle(below, firstChannels), Shuffle(above, firstAlphas));
+        var last = Weaken(Shuffle(below, lastChannels), Shuffle(above, lastAlphas));
+        return Avx2.AddSaturate(Avx2.PackUnsignedSaturate(first, last), Avx2.Shuffle(above, swapped));
+    }
+
+    /// <summary>Multiplies colours by what an alpha lets through. Both are in the upper half of a 16-bit number, and the result is a byte.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<short> Weaken(Vector256<ushort> color, Vector256<ushort> alpha) =>
+        (Avx2.MultiplyHigh(color, ~(alpha | alpha >> 8)) + Vector256.Create<ushort>(128) >> 8).AsInt16();
 
     private static Vector256<byte> Load(uint* pixels) => Vector256.Load((byte*)pixels);
 

@@ -1,0 +1,100 @@
+using System;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>
+/// Keeps the image of both GUIs for as long as nothing in them changes, which is most of the time. The processor then lays it over the
+/// printed image. Only software rendering uses this: there, blending takes longer than everything else that the GUIs need.
+/// </summary>
+internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
+{
+    private readonly uint frame = Rlgl.LoadFramebuffer();
+    private uint texture;
+    private PixelMemory? image;
+
+    /// <summary>Hashes of the GUIs in the last frame, and of what the image shows.</summary>
+    private int last, drawn;
+
+    /// <summary>Whether something changed in the last frame.</summary>
+    private bool hasChanged;
+
+    /// <summary>
+    /// The image of both GUIs, whose colours are multiplied by their alpha; null while something changes in each frame, so that the GUIs have
+    /// to be drawn in the usual way.
+    /// </summary>
+    public PixelMemory? Shown { get; private set; }
+
+    public void Update(DrawList canvases, DrawList gui, int width, int height)
+    {
+        Shown = null;
+        var hash = HashCode.Combine(Hash(canvases), Hash(gui), width, height);
+        var isMoving = hasChanged && hash != last || HasMovingTexture(canvases) || HasMovingTexture(gui);
+        hasChanged = hash != last;
+        last = hash;
+        if (isMoving)
+            return;
+        if (hash != drawn || image == null)
+        {
+            Draw(canvases, gui, width, height);
+            drawn = hash;
+        }
+        Shown = image;
+    }
+
+    public void Dispose()
+    {
+        Free();
+        Rlgl.UnloadFramebuffer(frame);
+    }
+
+    private static int Hash(DrawList list)
+    {
+        list.Finish();
+        var hash = new HashCode();
+        hash.AddBytes(MemoryMarshal.AsBytes(list.Vertices));
+        hash.AddBytes(MemoryMarshal.AsBytes(list.Indices));
+        foreach (var command in list.Commands)
+        {
+            hash.Add(command);
+            var material = command.Material.Alive();
+            hash.Add((command.Texture.Alive()?.Version, command.Mask.Alive()?.Version, material?.HashValues(), material?.Mask, material?.Mask?.Version));
+        }
+        return hash.ToHashCode();
+    }
+
+    /// <summary>Returns whether a list shows the image of a camera, which can change in each frame.</summary>
+    private static bool HasMovingTexture(DrawList list)
+    {
+        foreach (var command in list.Commands)
+            if (command.Texture is TargetTexture || command.Mask is TargetTexture || command.Material.Alive()?.MainTexture is TargetTexture)
+                return true;
+        return false;
+    }
+
+    private void Draw(DrawList canvases, DrawList gui, int width, int height)
+    {
+        if (image?.Width != width || image.Height != height)
+        {
+            Free();
+            image = new PixelMemory(width, height);
+            texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        RenderPass.Begin(frame);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        pages.Draw(canvases, width, height, isLayer: true);
+        pages.Draw(gui, width, height, isLayer: true);
+        RenderPass.BeginWindow();
+        PixelCopy.ReadColors(texture, image);
+    }
+
+    private void Free()
+    {
+        image?.Dispose();
+        if (texture != 0)
+            Rlgl.UnloadTexture(texture);
+    }
+}
