@@ -86,8 +86,8 @@ public sealed class LivingReferences : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// Returns whether the value can't be a destroyed object: it has just been returned by a method or a marked
-    /// property, or is a local variable with such a value.
+    /// Returns whether the value can't be a destroyed object. This is certain for values that a method has just returned, for members
+    /// marked with [Living], and for local variables that hold such a value.
     /// </summary>
     private static bool IsLiving(IOperation asked) => Bare(asked) switch
     {

@@ -19,14 +19,15 @@ public enum InputKeyID
     /// <summary>Pressed whenever a finger lifts in the sword zone.</summary>
     Kake = 10,
 
-    // Keys for walking about, except SwordLock: in a duel, code presses it when the player touches an opponent.
+    // The player uses the first four while he walks about. SwordLock belongs to no real key: in a duel, code
+    // presses it when the player touches an opponent.
     ChangeSword = 11,
     TurnLeft = 12,
     TurnRight = 13,
     Zoom = 14,
     SwordLock = 15,
 
-    // The single inputs that the keys Across and Up combine.
+    // The arrow keys and sticks to which Across and Up react.
     ArrowsAcross,
     ArrowsUp,
     PushAcross,
@@ -40,14 +41,14 @@ public enum InputKeyID
     BookKey,
     BookPad,
 
-    // Arrow keys that keep moving the selection while they are held.
+    // These react while an arrow key is held down, so that the selection keeps moving.
     ArrowsOnAcross,
     ArrowsOnUp,
 
     /// <summary>Closes a message that offers no choice.</summary>
     Leave,
 
-    // The single keys and gamepad buttons that TurnRight, Provisions and ChangeSword combine.
+    // TurnRight, Provisions and ChangeSword each combine a key and a gamepad button from this list.
     TurnRightKey,
     TurnPad,
     ProvisionsKey,
@@ -83,17 +84,18 @@ public enum StatusEffectID
     Open,
 
     /// <summary>
-    /// The fighter covers himself for a while, after a cut has hit him or after a blow that his opponent hasn't answered.
+    /// The fighter covers himself for a while. He does so after a cut has hit him, and after his
+    /// own blow if his opponent hasn't answered it.
     /// </summary>
     Covered,
 
-    /// <summary>The fighter has begun a blow, and nothing stops it any more.</summary>
+    /// <summary>The fighter is striking a blow, and can't parry until it is over.</summary>
     Committed,
 
     /// <summary>The fighter is in a sword lock and can only push.</summary>
     Held,
 
-    /// <summary>The fighter has just stopped a blow, so even a light tap becomes a cut.</summary>
+    /// <summary>The fighter has just stopped a blow. For a moment, a mere tap is enough to strike back.</summary>
     MayRiposte = 21,
     Staggered = 22,
     Fallen = 25,
@@ -104,14 +106,15 @@ public enum StatusEffectID
     SideStep = 46,
 
     /// <summary>
-    /// The player is out of breath after a leap aside. Until this ends, another leap protects him only from a blow that no guard stops.
+    /// The player is out of breath after a leap aside. For as long as this lasts, another leap protects
+    /// him only from blows that he can't guard against.
     /// </summary>
     Winded,
 
     /// <summary>After a throw, both fighters avoid another sword lock for a while.</summary>
     Wary,
 
-    /// <summary>The player hasn't answered the last blow, so no opponent is open to him.</summary>
+    /// <summary>The player hasn't answered the last blow, so no opponent leaves himself open.</summary>
     Unanswered = 51,
 
     /// <summary>The opponent begins no blow, because a companion of his is fighting or stands in his way.</summary>
@@ -131,14 +134,14 @@ public enum AbilityID
     /// <summary>The spearman's blow against somebody who has come too near.</summary>
     Sweep,
 
-    /// <summary>An opponent's cut right after he has stopped one.</summary>
+    /// <summary>The cut with which an opponent strikes back after stopping the player's cut.</summary>
     Riposte,
 
     // Cuts for fights that leave time to choose a target.
     MeasuredCut,
     PupilCut,
 
-    /// <summary>Faster than any other cut, with hardly a pause after it.</summary>
+    /// <summary>Like the plain cut, but the blade is raised faster, and the fighter rests for less time afterwards.</summary>
     MasterBlow,
 
     /// <summary>Locks the blades of two fighters who come too near each other.</summary>
@@ -162,7 +165,7 @@ public enum AbilityID
     /// <summary>Heals everybody who begins a turn on herbs.</summary>
     Herbs,
 
-    /// <summary>A fire pot for fights without a board.</summary>
+    /// <summary>Throws a fire pot at any enemy, in fights that don't take place on a board.</summary>
     FirePot,
 
     // Arts that the swordsman can learn on his journey.
@@ -281,7 +284,7 @@ public enum GUIBoxID
     /// <summary>What the player has gained in a fight.</summary>
     Gains,
 
-    /// <summary>The closing words of the journey, in front of the morning sky.</summary>
+    /// <summary>The text at the end of the journey, in front of the morning sky.</summary>
     Sky,
 
     /// <summary>The rules of a ring in the practice yard.</summary>
@@ -317,8 +320,8 @@ public static class GameVariables
     public const string HasCompanion = "hasCompanion";
 
     /// <summary>
-    /// Whether the companion had been told not to fight when the player entered the last duel or the practice
-    /// yard. If so, he doesn't fight afterwards either.
+    /// Whether the companion had been told not to fight before the player last entered a duel or the practice
+    /// yard. If so, he doesn't fight after that either.
     /// </summary>
     public const string CompanionStaysBack = "companion stays back";
 
@@ -332,7 +335,8 @@ public static class GameVariables
     public const string CameDown = "came down";
 
     /// <summary>
-    /// The labels that texts use for the keys or gamepad buttons: for talking and using things, for eating, and for changing the sword.
+    /// Variables for texts that mention a key. They contain the names of the keys or gamepad buttons for using things
+    /// and talking, for eating, and for changing the sword.
     /// </summary>
     public const string UseKey = "key to use", EatKey = "key to eat", SwordKey = "key to change sword";
 
@@ -340,8 +344,8 @@ public static class GameVariables
     public const string Slept = "slept";
 
     /// <summary>
-    /// The season at the player's last visit, and the number of fights that had been won when the day
-    /// began. After a few more victories it is night.
+    /// Variables of the current day: its season, and the number of fights that had been won when it
+    /// began. After a few more victories, night falls.
     /// </summary>
     public const string Season = "season", WonBefore = "won before today";
 
@@ -368,14 +372,14 @@ public static class Places
     // Markers for the next stop of the journey. Only one of these markers is shown at a time.
     public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 
-    // Signs that say how the player has to turn to see the next stop. Only one of these signs is shown at a time.
+    // Markers on the compass that say how the player has to turn to see the next stop. Only one of them is shown at a time.
     public const string Ahead = "ahead", ToTheLeft = "to the left", ToTheRight = "to the right";
 }
 
 /// <summary>Distances that the duels' data and scripts share, in metres.</summary>
 public static class Distances
 {
-    /// <summary>How far apart the middles of two fighters must be so that no cut arrives, not even with a step.</summary>
+    /// <summary>Minimum distance between the middles of two fighters at which no cut can hit, not even after a step forward.</summary>
     public const float OutOfReach = 3;
 
     /// <summary>The greatest distance between the middles of two fighters at which a kick lands.</summary>

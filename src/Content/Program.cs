@@ -36,8 +36,8 @@ public static class Program
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
-        // Gives the data and the encryption keys the same time stamp. If other keys are copied here later, their time stamp
-        // differs, and the build notices them however old they are.
+        // Gives the data and the encryption keys the same time stamp. If somebody copies other keys here later, the build sees
+        // that the time stamps differ, even if those keys are older.
         var written = DateTime.UtcNow;
         foreach (var file in new[] { last, SecurityKeys.FileName })
             File.SetLastWriteTimeUtc(Path.Combine(folder, file), written);
@@ -52,7 +52,7 @@ public static class Program
         }
         catch (Exception slip)
         {
-            // Reports the innermost line of this program that isn't in a helper method.
+            // Reports the line of this program that has caused the error. Lines in helper methods don't count.
             var line = new StackTrace(slip.GetBaseException(), fNeedFileInfo: true).GetFrames()
                 .FirstOrDefault(frame => frame.GetMethod() is { } method && method.Module.Assembly == typeof(Program).Assembly && !method.IsDefined(typeof(StackTraceHiddenAttribute), false));
             Tell("error", $"{slip.Message} ({Path.GetFileName(line?.GetFileName())}, line {line?.GetFileLineNumber()})");

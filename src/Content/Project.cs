@@ -6,15 +6,15 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Makes the project asset: a small index, and one text file for each section that has a class in this program. All other
-/// sections keep their defaults. New classes are found automatically.
+/// Writes the game's data, which is defined in this program, to files: the project asset as an index, and a text file for each section.
+/// Sections without a class in this program keep their defaults.
 /// </summary>
 internal static class Project
 {
     /// <summary>The date on which the data format last changed. A constant, so that the same sources always give the same files.</summary>
     private const string SaveTime = "2026-12-23 00:00:00Z";
 
-    /// <summary>Writes all files that belong to the project asset, but not the asset itself.</summary>
+    /// <summary>Creates the project asset, and writes all files that belong to it. The asset itself isn't written.</summary>
     public static TarvProjectAsset Make()
     {
         var project = new TarvProjectAsset { Version = Tarv.VERSION, SaveTime = SaveTime };
@@ -35,8 +35,8 @@ internal static class Project
     }
 
     /// <summary>
-    /// Creates one object of each class that has a constructor without parameters. Events that need
-    /// arguments are written by the definitions that use them.
+    /// Creates one object of each class of the given type. Leaves out classes whose constructor needs arguments, such as some
+    /// events. Those are created by the definitions that use them.
     /// </summary>
     private static IEnumerable<T> AllOf<T>() => typeof(Project).Assembly.GetTypes()
         .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null)

@@ -46,7 +46,7 @@ internal abstract class SectionContent<T> : SectionContent where T : CoreSetting
     protected abstract void Fill(T section);
 
     /// <summary>
-    /// Returns a list with each entry at the position that its ID names. Unused positions get empty entries, for later IDs.
+    /// Returns the entries as an array, in which each entry's index is its ID. Indexes that no ID uses yet get empty entries.
     /// </summary>
     protected static TEntry[] ById<TId, TEntry>(Entries<TId, TEntry> entries) where TId : struct, Enum where TEntry : new()
     {

@@ -21,8 +21,8 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// The time of the last change that may have moved the window outside all screens: it has left full screen, is no longer maximised, or
-    /// the screens have changed. Null if there is nothing to check.
+    /// When the window may last have ended up outside all screens; null if this has been checked since. It can happen when the window
+    /// leaves full screen or is no longer maximised, or when the screens change.
     /// </summary>
     private long? movedAt;
 
@@ -59,13 +59,14 @@ internal sealed unsafe class FullScreenMode
         // Raylib would keep the window above all others, even above one that the player has switched to.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         screen = FindScreen();
-        // If the player switches back and forth quickly, Raylib would restore the size of the full screen instead of the window's.
+        // Restores the window's own place and size. Raylib may restore those of the full screen instead,
+        // if the player switches back and forth quickly.
         if (wasFull)
             Put(FindPlace(before, formerScreen, screen));
     }
 
     /// <summary>Returns the position and size of a window on its new screen, which may be smaller than its former one.</summary>
-    /// <param name="window">The window's size, and its position relative to the corner of its former screen.</param>
+    /// <param name="window">The window's size, and its position on the former screen, counted from that screen's upper left corner.</param>
     /// <param name="formerScreen">The size of the former screen.</param>
     internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 formerScreen, (Vector2 Place, Vector2 Size) screen)
     {
@@ -119,7 +120,8 @@ internal sealed unsafe class FullScreenMode
         if (Array.Exists(FindScreens(), screen => IsReachable((place, size), screen)))
             return;
         var nearest = FindScreen();
-        // The former screen's size is unknown. An infinite size makes the window fit on this screen.
+        // The size of the screen that the window was on is unknown. With an infinite size, the new screen counts as
+        // smaller, so that the window is made to fit on it.
         Put(FindPlace((place - nearest.Place, size), Vector2.PositiveInfinity, nearest));
     }
 

@@ -61,8 +61,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Plays until the player closes the window. Returns false, after an error in the log, if no window can be opened or a requested
-    /// screenshot can't be saved. Without OpenGL 3.3 it ends the program.
+    /// Opens a window, and plays until the player closes it. Returns false if no window can be opened or a requested screenshot can't be
+    /// saved, and logs the error. Without OpenGL 3.3, the program ends here.
     /// </summary>
     public static bool Run(World world, WindowOptions options)
     {
@@ -177,7 +177,8 @@ public sealed class GameWindow : IDisposable
         var now = clock.Elapsed.TotalSeconds;
         if (due > now)
             Raylib.WaitTime(due - now);
-        // Counts from the planned time instead of now, because each wait is a little too long.
+        // Plans the next frame from the planned time of this one. Each wait takes a little too
+        // long, and these delays would otherwise add up.
         due = Math.Max(due, now) + interval;
         Raylib.PollInputEvents();
     }
@@ -220,7 +221,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Updates the time between two frames. A target of 0 frames per second means the refresh rate of the screen, but at
+    /// Updates the time between two frames. A target of 0 frames per second stands for the refresh rate of the screen, but at
     /// least 60. A run with a fixed number of frames never waits.
     /// </summary>
     private void KeepPace()
@@ -239,15 +240,15 @@ public sealed class GameWindow : IDisposable
         if (OperatingSystem.IsLinux())
             KeepMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // Only macOS needs this flag, because its windows are measured in points instead of pixels. Elsewhere, Raylib would
-        // keep using the window's first size for mouse positions.
+        // macOS measures windows in points instead of pixels, and needs the flag HighDpiWindow for that. On other systems, this flag would
+        // make Raylib calculate mouse positions from the window's first size, even after a change.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
             | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0) | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WatchForCard(false);
-        // Closes our connection only after the window has opened its own. A virtual screen restarts when its last
-        // connection closes, and the window wouldn't find it then.
+        // A virtual screen restarts when its last connection closes, and the window wouldn't find it then. So our
+        // own connection stays open until the window has one.
         if (screen != 0)
             _ = XCloseDisplay(screen);
         if (!Raylib.IsWindowReady())
@@ -311,8 +312,8 @@ public sealed class GameWindow : IDisposable
         const uint errorSign = 0x10;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         EngineLog.Warning(message);
-        // GLFW's numbers for three errors: no OpenGL at all, too old a version, and no format for this screen. The fourth number stands
-        // for any other refusal by the driver, but only on Windows.
+        // These are GLFW's errors for a missing OpenGL (65542), for too old a version (65543) and for an unsuitable screen format (65545).
+        // On Windows, 65544 stands for any other refusal by the driver.
         if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545")
             && !(message.Contains("Error: 65544") && message.Contains("WGL")))
             return;
@@ -325,7 +326,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// On Linux, returns a connection to the screen, or null if there is none: without a screen, Raylib would crash.
+    /// Returns a connection to the screen on Linux, or null if there is no screen, since Raylib would crash without one.
     /// Returns 0 on other systems, which need no connection.
     /// </summary>
     private static nint? FindScreen()

@@ -3,17 +3,17 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Notices when an input method turns what the player types into words, for example in Japanese and Chinese. On X11 the input method's keys
-/// arrive here too: the Enter that ends a word would otherwise also close the field.
+/// Detects whether the player is typing with an input method, which turns several keys into one word, for example in
+/// Japanese. On X11, the game also receives the keys that are meant for the input method. Without this class, the Enter
+/// that accepts a word would also close the text field.
 /// </summary>
 internal sealed class InputMethodWatcher
 {
-    /// <summary>The number of letters whose characters haven't arrived, because the input method still has them.</summary>
+    /// <summary>The number of letters that the player has typed, but that the input method hasn't yet turned into characters.</summary>
     private int letters;
 
     /// <summary>
-    /// Whether the input method may need another Escape. Sometimes the first one only closes a list of
-    /// words, and leaves letters in the input method.
+    /// Whether the input method may take another Escape. Sometimes the first one only closes its list of words, and the letters stay.
     /// </summary>
     private bool mayNeedEscape;
 
@@ -46,19 +46,23 @@ internal sealed class InputMethodWatcher
     }
 
     /// <summary>
-    /// Returns whether the input method uses a press of Escape. It gets at most two presses in a row, so that the player can
-    /// leave the field even if the count of letters is wrong.
+    /// Returns whether the input method uses this press of Escape. If so, the game has to ignore it. The input method uses at most two
+    /// presses in a row, so the player can always leave the text field, even if the count of letters is wrong.
     /// </summary>
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
-        // The first press may only close a list of suggested words, so the input method may need another one.
+        // If several letters were waiting, this Escape may have closed only a list of suggested
+        // words. The input method then needs another one.
         mayNeedEscape = letters > 1;
         letters = 0;
         return isTaken;
     }
 
-    /// <summary>Called when characters have arrived, and while nobody types into a field: the input method has no letters then.</summary>
+    /// <summary>
+    /// Forgets the letters that the input method holds. Called when it has delivered its characters, and
+    /// while the player isn't typing into a text field.
+    /// </summary>
     public void End()
     {
         letters = 0;

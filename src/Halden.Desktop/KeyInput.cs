@@ -16,7 +16,7 @@ internal sealed class KeyInput(World world)
     public bool Read()
     {
         foreach (var key in held)
-            // A window that loses the focus releases all keys, even one that has just been repeated.
+            // Checks both, because a key can be repeated and released in the same frame: a window that loses the focus releases all keys.
             if (Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key))
                 world.Press(Translate(key));
         // The queue also contains keys that were pressed and released between two frames.
@@ -36,9 +36,9 @@ internal sealed class KeyInput(World world)
     }
 
     /// <summary>
-    /// Passes on the keys and characters since the last frame. Returns whether the player has pressed the keys for full screen. It isn't
-    /// known when a key was released. So a modifier that was released since the last frame counts as held for all keys that were pressed
-    /// after it, until one of them types a character: Shift and Home select text, but Home after a capital letter only moves the caret.
+    /// Passes on the keys and characters since the last frame. Returns whether the player has pressed the keys for full screen. If a
+    /// modifier was released since the last frame, it isn't known when. It then counts as held until a character is typed. So Shift and
+    /// Home select text, but Home after a capital letter only moves the caret.
     /// </summary>
     /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
     /// <param name="characters">The characters that were typed.</param>
@@ -49,7 +49,8 @@ internal sealed class KeyInput(World world)
         if (!world.IsTypedInto)
             inputMethod.End();
         var isFullScreenAsked = false;
-        // The number of letter keys that typed no character, because Control or Alt was held.
+        // The number of pressed letter keys that typed no character, because Control or Alt was held:
+        // all letter keys minus the typed characters.
         var shortcuts = -characters.Length;
         foreach (var key in pressed)
             shortcuts += IsLetter(key) ? 1 : 0;
@@ -83,7 +84,7 @@ internal sealed class KeyInput(World world)
         if (Translate(key) == Key.None)
             return;
         world.Pad = null;
-        // The key was released and pressed again since the last frame.
+        // If the key is still marked as held, it was released and pressed again since the last frame.
         if (!held.Add(key))
             world.Release(Translate(key));
         world.Press(Translate(key));
@@ -92,7 +93,7 @@ internal sealed class KeyInput(World world)
     }
 
     /// <summary>Releases the keys that are no longer down.</summary>
-    /// <param name="modifiers">Whether to release modifiers, such as Shift, Control and Alt, or all other keys.</param>
+    /// <param name="modifiers">True to release modifiers, such as Shift, Control and Alt; false to release all other keys.</param>
     private void Release(Predicate<KeyboardKey> isDown, bool modifiers)
     {
         foreach (var key in held)

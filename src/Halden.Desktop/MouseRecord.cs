@@ -7,16 +7,18 @@ namespace Halden.Desktop;
 internal readonly record struct MouseChange(int Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Records every press and release of a mouse button, with the position of the pointer. Raylib only knows the state at the beginning of a
-/// frame: quick clicks would be lost, quick strokes cut short, and a click followed by a movement would hit the wrong button.
+/// Records every press and release of a mouse button, with the position of the pointer. Raylib only knows the state at the
+/// beginning of each frame. Without the record, the game would miss quick clicks and the ends of quick strokes, and a
+/// click followed by a movement would hit the wrong button.
 /// </summary>
 internal abstract class MouseRecord : IDisposable
 {
-    /// <summary>Whether presses are recorded. If not, only Raylib knows the buttons.</summary>
+    /// <summary>Whether this record works on this system. If not, the game knows only the button states that Raylib reports.</summary>
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether Raylib is right if it reports another state of a button than this record. False if one of the two may just be late.
+    /// Whether the game corrects the state of a button if Raylib reports a different one. False if
+    /// either Raylib or this record may just be late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

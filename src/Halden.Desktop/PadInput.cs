@@ -23,15 +23,18 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 }
 
 /// <summary>
-/// Notifies the world of what the player does with a gamepad. Follows only the one that was used last, since other devices may be connected
-/// too, such as a steering wheel whose pedals rest at the end of their axes.
+/// Notifies the world of what the player does with a gamepad. Only the gamepad that was used last counts. Otherwise another device could
+/// disturb it, such as a steering wheel whose pedals seem to be pressed all the time.
 /// </summary>
 internal sealed class PadInput(World world)
 {
     /// <summary>Maximum number of gamepads that Raylib supports at a time.</summary>
     private const int MaxPads = 4;
 
-    /// <summary>The buttons of a gamepad, with the names that the game uses. "Pad Left" and "Pad Up" have no key on the keyboard.</summary>
+    /// <summary>
+    /// The buttons of a gamepad, with the names by which input keys refer to them. Two buttons have a second name, "Pad Left" and
+    /// "Pad Up", for actions that use another key on the keyboard.
+    /// </summary>
     public static readonly (GamepadButton Button, string Name)[] Buttons =
     [
         (GamepadButton.RightFaceDown, "Submit"), (GamepadButton.RightFaceRight, "Cancel"),
@@ -51,8 +54,8 @@ internal sealed class PadInput(World world)
     private bool isBack;
 
     /// <summary>
-    /// The number of the gamepad that controls the game. −1 until the player uses a gamepad, and again after
-    /// that one was unplugged or the window has lost focus.
+    /// The number of the gamepad that controls the game. It is −1 until the player uses a gamepad, and again after that
+    /// gamepad was unplugged or the window has lost the focus.
     /// </summary>
     private int used = -1;
 

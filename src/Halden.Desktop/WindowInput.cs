@@ -33,8 +33,8 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             fullScreen.Toggle();
         pad.Read(isFocused);
-        // The loss of the focus is reported last. Otherwise a key that was pressed just before it
-        // would count as a sign that the player is back.
+        // The loss of the focus is reported last. Otherwise a key that was pressed just before it would
+        // look as if the player had returned to the window.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }
@@ -59,7 +59,7 @@ internal sealed class WindowInput(World world) : IDisposable
         foreach (var change in record.Read())
         {
             var place = change.Place - Raylib.GetWindowPosition();
-            // Presses on other windows don't concern the game, but all releases do.
+            // Ignores presses on other windows. Releases always count, since the button may have been pressed in the game.
             if (change.IsDown == mouse[change.Button] || change.IsDown && !(isInFront && (isOver || wasOver) && IsInside(place)))
                 continue;
             MoveTo(place);
@@ -76,7 +76,7 @@ internal sealed class WindowInput(World world) : IDisposable
             isAnyDown |= isDown;
             if (!record.IsInStep || (isDown && isInFront) == mouse[button])
                 continue;
-            // If the player has switched to another window, this isn't a click: losing the focus cancels it.
+            // If the window has lost the focus, the button is only marked as released. With Turn, the release would count as a click.
             if (isFocused)
                 Turn(button, !mouse[button]);
             else

@@ -6,9 +6,7 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// The record on Windows, where a thread can listen to its own messages. So the record receives the window's messages before Raylib does.
-/// </summary>
+/// <summary>Records the mouse on Windows. There, the game can read the messages to its window before Raylib receives them.</summary>
 internal sealed unsafe class WindowsMouseRecord : MouseRecord
 {
     private const int OwnMessages = 3, Taken = 1;
@@ -42,7 +40,7 @@ internal sealed unsafe class WindowsMouseRecord : MouseRecord
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
     private static nint Hear(int code, nint isTaken, Message* message)
     {
-        // Windows numbers the messages of each button in a row: press, release, and the second press of a double click.
+        // Windows has three messages for each button, with consecutive numbers: press, release, and the second press of a double click.
         if (code == 0 && isTaken == Taken && message->Kind is >= LeftDown and <= MiddleDoubleClick)
         {
             var kind = (int)(message->Kind - LeftDown);

@@ -53,7 +53,8 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     }
 
     /// <summary>
-    /// Reads the notices that every connection gets when keys or buttons are remapped. Until they are read, no more presses arrive.
+    /// Discards the notices that every connection gets when keys or buttons are remapped. While such
+    /// notices are waiting, no more presses arrive.
     /// </summary>
     private void TakeNotices()
     {

@@ -3,7 +3,10 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Halden;
 
-/// <summary>Animated skeletons of 40 bones in the middle of a cross-fade: the cost may grow no faster than their number.</summary>
+/// <summary>
+/// Measures how long it takes to animate skeletons of 40 bones in the middle of a cross-fade. Ten times as
+/// many skeletons may take at most ten times as long.
+/// </summary>
 [MemoryDiagnoser]
 public class AnimationBenchmark
 {

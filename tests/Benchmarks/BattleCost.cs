@@ -6,10 +6,10 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures what a frame of a battle costs with each battle system. "Waiting": one fighter thinks, and all others wait or fill
-/// their time bars. Only the combatants and the battle are measured, without the scene. Their cost should grow in proportion to the
-/// number of fighters, and allocate nothing. "Fighting": AIs lead both sides. Whole frames are measured, and their average is
-/// printed beside the hits per second among a hundred fighters.
+/// Measures what a frame of a battle costs, for each battle system and in two situations. "Waiting": one fighter is choosing, and all
+/// others wait or fill their time bars. Only the combatants and the battle are measured, without the scene. Their cost should grow in
+/// proportion to the number of fighters, and they should allocate nothing. "Fighting": AIs lead both sides, and whole frames are measured.
+/// The last column shows the hits per second among a hundred fighters.
 /// </summary>
 internal static class BattleCost
 {
@@ -28,7 +28,8 @@ internal static class BattleCost
                 Measure(system, 10, fights);
                 var (few, many, most) = (Least(system, 10, fights), Least(system, 100, fights), Least(system, 1000, fights));
                 Console.WriteLine($"{system,-12}{(fights ? "fighting" : "waiting"),-9}{few.Microseconds,17:0.0}{many.Microseconds,10:0.0}{most.Microseconds,10:0.0}{most.Bytes,9}{many.Hits,7:0}");
-                // A thousand fighters no longer fit into the processor's nearest cache, so each of them may cost up to twice as much.
+                // Ten times as many fighters may take twenty times as long. A thousand no longer fit into the processor's
+                // nearest cache, so each of them can cost twice as much.
                 isGood &= fights || most.Microseconds < 20 * many.Microseconds && most.Bytes == 0;
             }
         return isGood ? 0 : 1;

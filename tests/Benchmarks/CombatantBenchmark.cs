@@ -4,7 +4,7 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A frame of a game whose combatants stand in the scene: without a fight, with ten running status effects each, and in a real-time battle.
+/// Measures a frame of a game with many combatants in the scene: without a fight, with ten status effects each, and in a real-time battle.
 /// The cost may grow no faster than the number of combatants, and nothing may be allocated.
 /// </summary>
 [MemoryDiagnoser]
@@ -63,7 +63,7 @@ public class CombatantBenchmark
     [Benchmark]
     public void Frame() => world.Step(1f / 60);
 
-    /// <summary>A combatant's status is calculated only once per frame, however often it is marked as outdated.</summary>
+    /// <summary>However often a combatant's status is marked as outdated, it must be calculated only once per frame.</summary>
     [Benchmark]
     public void FrameAfterAHundredMarks()
     {

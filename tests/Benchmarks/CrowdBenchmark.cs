@@ -11,10 +11,10 @@ using Mesh = Halden.Mesh;
 using Model = Halden.Model;
 
 /// <summary>
-/// Measures how long it takes to draw fifty animated figures with outlines, shadows, mist and paper. For comparison, Raylib alone draws all
-/// their triangles, plain and motionless. The game draws the figures in two ways: as players see them, with fewer triangles far away, and
-/// with all triangles. Even then, shadows and distant outlines use rough copies. Raylib leaves out the far sides of triangles, which is its
-/// default. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
+/// Measures how long it takes to draw fifty animated figures with outlines, shadows, mist and paper: once as players see them, with fewer
+/// triangles far away, and once with all triangles. For comparison, Raylib draws the same triangles without any animation or effects, but
+/// leaves out those that face away from the camera. Shadows and distant outlines always use rough copies of the figures. Needs a screen:
+/// <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark
 {
@@ -37,8 +37,8 @@ public static class CrowdBenchmark
     }
 
     /// <summary>
-    /// Measures all parts in turn, frame by frame, and compares their quickest frames, since
-    /// everything else that the machine does only adds time.
+    /// Compares how long the simulation and the different ways of drawing take. They take turns in each frame, and only the quickest time
+    /// of each counts, since other programs on the machine can only add time.
     /// </summary>
     private static void Compare(World world, Painter painter, Raylib_cs.Mesh[] plain)
     {
@@ -125,8 +125,8 @@ public static class CrowdBenchmark
 
     private static void DrawPlainly(Raylib_cs.Mesh[] meshes, Raylib_cs.Material material)
     {
-        // In Raylib, z points in the opposite direction. With this camera, the same figures fill the same pixels. The painter has switched
-        // off Raylib's default of leaving out the far sides of triangles, so this switches it on again.
+        // Draws only triangles whose front faces the camera. Raylib does this by default, but the painter has switched it off. The camera
+        // below shows the figures at the same pixels as the painter, although z points in the opposite direction in Raylib.
         Culling.Begin(Culling.Back);
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));
         Raylib.DrawPlane(default, new(200, 200), Raylib_cs.Color.Brown);

@@ -27,7 +27,9 @@ internal static class Damage
 
     private static readonly Key[] keys = [Key.Return, Key.Return, Key.Escape, Key.Up, Key.Down, Key.Left, Key.Right, Key.Space, Key.M, Key.X, Key.R];
 
-    /// <summary>Scenes for files that no scene refers to: sounds, fonts and the project's data.</summary>
+    /// <summary>
+    /// The scenes in which to try out a damaged file that no scene refers to, such as a sound, a font or the project's data.
+    /// </summary>
     private static readonly string[] places = ["0 Main Menu", "level1", "Town", "Yard", "Meadow"];
 
     private static readonly string[] oddTexts = ["null", "-1", "0", "1e9", "-1e30", "99999999999", "\"NaN\"", "\"\"", "[]", "{}", "true", "\u0001", "\"�", "["];
@@ -71,7 +73,10 @@ internal static class Damage
         }
     }
 
-    /// <summary>Plays one round. Returns an error that doesn't name the damaged file, or an empty text.</summary>
+    /// <summary>
+    /// Plays one round with a damaged file. Returns an error whose text doesn't say which file is
+    /// damaged, or an empty text if there is no such error.
+    /// </summary>
     private static string Try(string folder, string source, string file, string scene, Random chance, ref int logged)
     {
         var path = Path.Combine(folder, file);
@@ -97,10 +102,10 @@ internal static class Damage
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
-            // Ignores the error that the log contains for every file that isn't an asset, damaged or not.
+            // Ignores the error that is logged for every file that isn't an asset, even if the file is undamaged.
             var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("files of this kind can't be loaded."))
                 .Select(line => line.Text).ToArray();
-            // Parts of the project are logged only by their own name.
+            // The log names parts of the project without their folder and extension.
             var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);
             var isLogged = problems.Any(line => line.Contains(name));
             logged += isLogged ? 1 : 0;
@@ -117,7 +122,9 @@ internal static class Damage
         }
     }
 
-    /// <summary>Ends the process when a round has frozen. A timer's thread still runs then, unlike the game's.</summary>
+    /// <summary>
+    /// Called by a timer if a round takes too long. Ends the process, since the game's own thread is frozen and can't do so.
+    /// </summary>
     private static void EndFrozen(string fault, string folder)
     {
         Console.WriteLine(fault);
@@ -189,7 +196,10 @@ internal static class Damage
         return Encoding.UTF8.GetBytes(text[..start] + oddTexts[chance.Next(oddTexts.Length)] + text[end..]);
     }
 
-    /// <summary>Uses the file in a small scene of its own. If it isn't an asset, the game's title uses it.</summary>
+    /// <summary>
+    /// Uses the file in a small scene, for example by showing a picture or playing a sound. For a file that
+    /// isn't an asset, opens the title screen instead.
+    /// </summary>
     private static void Use(World world, string file)
     {
         if (Path.GetExtension(file) == ".scene")

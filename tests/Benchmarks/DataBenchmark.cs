@@ -139,7 +139,7 @@ public class DataBenchmark
         return made;
     }
 
-    /// <summary>Prints how much memory the finished tree keeps, and how much reading it allocates.</summary>
+    /// <summary>Prints how much memory the finished tree keeps, and how much is allocated while it is read.</summary>
     public static void PrintKeptMemory()
     {
         var benchmark = new DataBenchmark();

@@ -5,9 +5,9 @@ using System.IO;
 using Halden;
 
 /// <summary>
-/// Measures what a frame of the first duel costs without a window, and how much each of its parts contributes. The parts are measured in
-/// turn, and the quickest frames count, since everything else that the machine does only adds time. These frames find all their data in the
-/// processor's caches. In a real game, drawing has filled the caches with other data. The first line of the output says what that costs.
+/// Measures how long a frame of the first duel takes without a window, and how much each part of the game adds to it. Only the quickest
+/// frames count, since everything else that the machine does can only slow them down. These frames find their data in the processor's
+/// caches. In a real game, drawing fills the caches with other data: the first line of the output is the time of such a frame.
 /// </summary>
 internal static class DuelCost
 {
@@ -47,7 +47,10 @@ internal static class DuelCost
             Console.WriteLine($"{parts[i].Name,-24}{least[0] - least[i],8:0} µs");
     }
 
-    /// <summary>Returns how long a quick frame takes without the given components, in microseconds.</summary>
+    /// <summary>
+    /// Returns how long a frame takes without the given components, in microseconds. Only a quarter of all frames are
+    /// faster, so interruptions by other programs don't count.
+    /// </summary>
     /// <param name="isCold">Whether other data fills the caches between the frames.</param>
     private static double Measure(string[] components, bool isCold = false)
     {

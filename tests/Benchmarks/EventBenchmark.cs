@@ -7,7 +7,8 @@ using TarvFramework;
 using TarvFramework.Events.Steps;
 
 /// <summary>
-/// An event of 50 steps, each of which adds 1 to a variable: filled from its data, and started again after its first run.
+/// Measures how long it takes to fill an event from its data, and to start it again after its first run. The
+/// event has 50 steps, each of which adds 1 to a variable.
 /// </summary>
 [MemoryDiagnoser]
 public class EventBenchmark

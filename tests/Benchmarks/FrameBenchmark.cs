@@ -2,9 +2,8 @@ using BenchmarkDotNet.Attributes;
 using Halden;
 
 /// <summary>
-/// A frame with many objects that only add to a number, compared with a plain loop over the same number of virtual
-/// calls. The objects do so little that the cost of the call itself becomes visible. The objects of both kinds were
-/// created alternately, so they are equally far apart in memory.
+/// Measures how much time the engine adds to a frame with many objects, which do next to nothing
+/// themselves. A plain loop that makes the same virtual calls serves for comparison.
 /// </summary>
 [MemoryDiagnoser, MinColumn]
 public class FrameBenchmark
@@ -37,6 +36,7 @@ public class FrameBenchmark
     public void Fill()
     {
         world = World.Create();
+        // The objects of both kinds are created alternately, so that they are equally far apart in memory.
         for (var i = 0; i < Count; i++)
         {
             plain[i] = new PlainCounter();

@@ -57,7 +57,7 @@ internal static class KilledSaves
         return Tarv.SaveGame.GetFileInfo(0).Text == "whole";
     }
 
-    /// <summary>Runs the game that is killed: it saves without end.</summary>
+    /// <summary>Runs the game that is to be killed. It saves again and again until then.</summary>
     public static void Save(string folder)
     {
         using var world = Start(folder);

@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Running;
 
-// Runs the benchmarks in this process, which has the same runtime settings as the game.
+// Runs the benchmarks in this process. A separate one wouldn't have the same runtime settings as the game.
 [assembly: InProcess]
 
 // Each of these names starts a program of its own. All other arguments are passed on to the benchmarks.

@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A log of active quests with three tasks each, which depend on kills, items and variables. Measures a change of the group's leader,
-/// loading the log, and changing a variable that no task asks for. The last of these must allocate nothing.
+/// Measures a log of active quests with three tasks each: for kills, items and variables. The group's leader changes, the log is loaded,
+/// and a variable changes that no task needs. The last of these must allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
 public class QuestBenchmark

@@ -9,8 +9,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A saved game with 500 variables, 50 combatants and 2,000 stacks, compared with writing and reading a plain file of the same text that
-/// reaches the disk just as safely. Loading restores all of it in an empty scene.
+/// Measures saving and loading a game with 500 variables, 50 combatants and 2,000 stacks of items. For comparison, also writes and reads
+/// the same text as a plain file, which reaches the disk just as safely.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class SaveBenchmark

@@ -14,7 +14,8 @@ internal static class SceneCost
     private const int Frames = 80;
 
     /// <summary>
-    /// How many frames are measured together. Some things are drawn only in every few frames, which then take longer than the others.
+    /// The number of successive frames whose average time is measured. A single frame says little, because
+    /// some things are drawn only in every few frames.
     /// </summary>
     private const int Judged = 4;
 

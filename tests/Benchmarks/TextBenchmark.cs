@@ -44,7 +44,8 @@ public class TextBenchmark
     public string FillNew() => TextHelper.ReplaceSpecials($"{++count}{Sentence}", variables);
 
     /// <summary>
-    /// Uses new words each time, so that their widths have to be measured. The result includes the time for inventing the words.
+    /// Lays out a page of new words each time, so that no width is known from the last time. The
+    /// result includes the time for inventing the words.
     /// </summary>
     [Benchmark]
     public MultiContent LayPage()

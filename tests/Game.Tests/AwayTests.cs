@@ -85,7 +85,7 @@ public class AwayTests
         World.Current.LoseFocus();
         game.Pass(1);
         Assert.Equal(0, Clock.Scale);
-        // The player has chosen to go on, so nothing may stop the time again.
+        // Once the player goes on, the time has to run again, and nothing may stop it a second time.
         game.Press(goOn);
         game.Pass(1);
         Assert.Equal(1, Clock.Scale);

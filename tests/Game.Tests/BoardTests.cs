@@ -26,7 +26,8 @@ public class BoardTests
         yard.Pass(3);
         Assert.Equal((5, 2), CellOf(hero));
 
-        // With no steps left, the menu begins with the throw. The throw reaches three cells, and also hits the cells beside its target.
+        // The hero has used up his steps, so the menu begins with the throw. It reaches three cells,
+        // and also hits the cells beside its target.
         Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1.8f);
@@ -86,7 +87,7 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
-        // A click on the player's own head skips the move, but the menu still offers it.
+        // A click on the player's own figure ends the choice without a move. The menu then offers the move again.
         Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
@@ -113,8 +114,8 @@ public class BoardTests
         }
         Stay(yard);
         Choose(yard, byPad: false, Key.Down);
-        // The last entry in the list of targets leads back to the menu. There the second entry is still selected, so two
-        // steps up lead to the last one, which leaves the fight.
+        // The last entry in the list of targets takes the attack back and opens the menu again. The second entry is still selected there,
+        // so two steps up lead to the last one, which leaves the fight.
         Choose(yard, byPad: false, Key.Up);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
@@ -195,7 +196,9 @@ public class BoardTests
         yard.Pass(0.3f);
     }
 
-    /// <summary>Skips the move by choosing the player's own cell, which is selected when a turn begins. The menu opens then.</summary>
+    /// <summary>
+    /// Skips the move by choosing the player's own cell, which is already selected when a turn begins. After that, the menu opens.
+    /// </summary>
     private static void Stay(Played yard)
     {
         Choose(yard);

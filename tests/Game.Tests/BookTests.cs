@@ -141,7 +141,7 @@ public class BookTests
         town.Restart("Town");
         town.Pass(1);
         Open(town, MenuScreenID.Errands);
-        // There is nothing to select in the errand's text, so the arrow keys stay in the list.
+        // The errand's text has nothing to select, so the arrow keys still move through the list.
         Press(town, Key.Return, Key.Down);
         Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
         Press(town, Key.Up);
@@ -187,7 +187,7 @@ public class BookTests
             Tarv.Game.Logs.Learn(log);
         for (var quest = 0; quest < Tarv.Quests.Count; quest++)
             Tarv.Game.Quests.AddQuest(quest);
-        // Lets the sheet become as high as its text needs. Its usual height is the limit.
+        // Lets the sheet grow with its text. The text is short enough if the sheet doesn't exceed its usual height.
         var sheet = Tarv.GUIBoxes.Get((int)GUIBoxID.Detail);
         sheet.heightAdjustment = BoxHeightAdjustment.Auto;
         for (Tarv.Game.Language = 0; Tarv.Game.Language < Tarv.Languages.Count; Tarv.Game.Language++)
@@ -334,7 +334,7 @@ public class BookTests
         Assert.Equal((MenuStatus.Closed, false, place), (Status(MenuScreenID.Book), !GUIBox.IsActive(notice), notice.windowRect));
     }
 
-    /// <summary>Notices wait only for others of their own kind, so finds, questions and hints can be open at the same time.</summary>
+    /// <summary>A notice waits only for others of its own kind. So a find, a question and a hint can be open at the same time.</summary>
     [Fact]
     public void NoticesOfDifferentKindsDoNotOverlap()
     {

@@ -97,7 +97,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>The player begins the conversation once from the lantern and once from the steps.</summary>
+    /// <summary>The player talks to the monk, once from the side of the lantern and once from the side of the steps.</summary>
     [Theory]
     [InlineData(16.1f, 26.7f)]
     [InlineData(13.5f, 22.2f)]
@@ -158,7 +158,7 @@ public class CompanionTests
         Assert.Equal(1, Seen(town.Find("Fellow/Body")));
     }
 
-    /// <summary>The player stands in front of the merchant's wares, where there is little room.</summary>
+    /// <summary>The companion makes room for the player in front of the merchant's wares, where there is little space.</summary>
     [Fact]
     public void HeDoesNotSpinWhenHeMakesRoomBesideAWall()
     {
@@ -220,7 +220,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>The player walks past the merchant's wares, along the houses on the left, and past the porter's cart.</summary>
+    /// <summary>The cases: the player walks past the merchant's wares; along the houses on the left; past the porter's cart.</summary>
     [Theory]
     [InlineData(1.9f, 0, 9)]
     [InlineData(-2.7f, 0, 12)]
@@ -363,7 +363,7 @@ public class CompanionTests
         using var game = StartWithHim();
         if (!fights)
             Group.LeaveBattle(Friend, destroyObject: true);
-        // The companion only looks on in the first two places, and can fight again in the last one.
+        // In the yard and in "level1", the companion only watches. In the meadow he can fight again.
         foreach (var place in new[] { "Yard", "level1", "Meadow" })
         {
             Scenes.Load(place);

@@ -165,7 +165,7 @@ public class DuelPartTests
         var (eye, hero, giant) = (Camera.Main!.Transform, game.Find("Swordsman").Transform, game.Find("Giant").Transform);
         // How far beside the swordsman the giant appears on the screen, in metres.
         float Aside() => System.MathF.Abs(eye.PointToLocal(giant.Position) is var place ? place.X / place.Z * eye.PointToLocal(hero.Position).Z - eye.PointToLocal(hero.Position).X : 0);
-        // The swordsman faces the other opponent, who is nearer.
+        // The swordsman turns to his nearest opponent. Here that is the other one, not the giant.
         var (other, before) = (game.Find("Twinblade").Transform, hero.Position + hero.Forward * 1.5f);
         void Stand(Vector3 place) => (other.Position, giant.Position) = (before, place);
         for (var frame = 0; frame < 20; frame++)
@@ -208,8 +208,8 @@ public class DuelPartTests
     }
 
     /// <summary>
-    /// When a duel ends, the fighters can face in any direction. If the camera doesn't see the scene's own
-    /// sun or moon, another sun has to rise behind them.
+    /// When a duel ends, the fighters can stand in any direction. If the scene's own sun or moon isn't
+    /// behind them, the print needs a sun of its own there.
     /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]
@@ -235,7 +235,7 @@ public class DuelPartTests
         for (var frame = 0; frame < 5 && eye.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks == 0; frame++)
             World.Current.Step(0.02f);
 
-        // The checks below must succeed even in the first frame of the print.
+        // Even the first frame that shows the print has to pass these checks.
         Assert.False(Tarv.GUI.AnyHUD);
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), static box => !box.hidden);
         Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });

@@ -16,7 +16,7 @@ public class FighterTests
         using var world = Start();
         Scenes.Load(scene);
         world.Step(0.02f);
-        // In duels that begin with a conversation, the camera first shows only one of the two fighters.
+        // Skips the conversation with which some duels begin, since the camera shows only one of the two fighters then.
         EngineObject.Destroy(world.Find("Opening"));
         var (hero, foe) = (world.FindWithTag("Player")!, world.FindWithTag("Enemy")!);
         var head = hero.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");

@@ -21,7 +21,7 @@ public class GaitTests
         Assert.InRange(Slide(Tarv.Game.ActiveGroup.Leader!.SpawnedObject!, 0.4f), 0, 0.5f);
     }
 
-    /// <summary>The companion used to run across the player's path first, and his feet slid over the ground.</summary>
+    /// <summary>The companion used to cross the player's path instead of letting him pass, and his feet slid over the ground.</summary>
     [Fact]
     public void TheCompanionLetsThePlayerPassAndFollows()
     {
@@ -71,8 +71,8 @@ public class GaitTests
     private static Vector3[] Places(Transform[] joints) => Array.ConvertAll(joints, static joint => joint.Position);
 
     /// <summary>
-    /// The player walks into the corner beside the merchant's shop, backwards into the houses on
-    /// the left, and behind the fence of the well.
+    /// The cases: the player walks into the corner beside the merchant's shop; backwards into the
+    /// houses on the left; behind the fence of the well.
     /// </summary>
     [Theory]
     [InlineData(1.5f, 6.2f, Key.D)]
@@ -93,7 +93,7 @@ public class GaitTests
             World.Current.Step(1 / 60f);
             Assert.InRange(MathF.Abs(Maths.DeltaAngle(last, Heading())), 0, 4);
         }
-        // The player held a key that leads away from the camera, so both must face the same direction.
+        // The walking keys follow the rotation of the camera object. So the view that is really drawn must have nearly the same direction.
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 

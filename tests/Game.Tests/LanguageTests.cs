@@ -22,11 +22,11 @@ public partial class LanguageTests
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
-        // Events that only scenes and templates use belong to no section.
+        // The sections don't contain the events that only scenes and templates use, so these events are read from their files.
         var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset")
             .Select(file => DataPart.Of(Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!));
         var texts = DataCheck.Sections.Concat(events).SelectMany(TextsOf).ToHashSet();
-        // Texts that the project has left at the framework's defaults are never shown.
+        // Leaves out texts that are equal to the framework's defaults. The project hasn't set them, because the game never shows them.
         texts.ExceptWith(DataCheck.Sections.SelectMany(static section =>
             TextsOf(new(Activator.CreateInstance(section.Thing.GetType(), new TarvProjectAsset())!, null, section.Path))));
         Assert.True(texts.Count > 300, $"Only {texts.Count} texts were found.");
@@ -71,7 +71,7 @@ public partial class LanguageTests
             yield return $"{path} has letters that the language or its font lacks: {foreign}";
     }
 
-    /// <summary>Returns the letters that are missing in the language's own encoding or in its font.</summary>
+    /// <summary>Returns the Japanese or Chinese letters of a text that the language's own encoding or its font lacks.</summary>
     private static string Foreign(string text, string encoding, string font)
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);

@@ -89,7 +89,8 @@ public sealed class LessonTests : IDisposable
     }
 
     /// <summary>
-    /// If each cut caused a counterattack, the master's blade would jump back to his hip while he raises it or has just struck.
+    /// The master must not begin a new counterattack at each cut. His blade would jump back to his
+    /// hip while he raises it or has just struck.
     /// </summary>
     [Fact]
     public void SeveralCutsIntoTheGuardCauseOneCounterattack()
@@ -101,7 +102,7 @@ public sealed class LessonTests : IDisposable
             if (lesson.Taken > taken)
             {
                 taken = lesson.Taken;
-                // Throws the player's blade back, as if a second stroke that was already on its way had hit the guard, too.
+                // Throws the player's blade back, as if a second stroke had also hit the guard.
                 master.WorldObject.Send("Repel", 90f);
             }
             if (frame % 12 == 0)
@@ -160,7 +161,7 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Bun KazeKiri", string.Join(' ', ear.Heard));
     }
 
-    /// <param name="arms">The state of the master's arms after his blade was thrown back.</param>
+    /// <param name="arms">The state that the master's arms must be in after his blade has been thrown back.</param>
     [Theory]
     [InlineData(true, "Opened")]
     // A guard that was already up doesn't count as an answer to the cut.
@@ -213,7 +214,7 @@ public sealed class LessonTests : IDisposable
 
         world.Lift(0);
         Pass(4.5f);
-        // The beaten master kneels beside the result, not behind it.
+        // The beaten master kneels to the left of the panel with the result. The panel must not hide him.
         var paper = world.Find("Well Done(Clone)/Paper")!.Get<RectLayout>()!;
         Assert.True(Camera.Main!.WorldToScreen(master.Transform.Position).X < paper.Transform.PointToWorld(new(paper.Rect.XMin, 0, 0)).X);
         Click(world.Find("Exit(Clone)/btnLeave")!);

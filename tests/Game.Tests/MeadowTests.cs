@@ -43,7 +43,7 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>After a lost duel, the player has as little health as in this test.</summary>
+    /// <summary>The player has as little health here as after a lost duel.</summary>
     [Fact]
     public void NobodyHuntsAPlayerWithLittleHealth()
     {
@@ -116,7 +116,10 @@ public class MeadowTests
         Assert.Equal((false, place), (Tarv.Control.CanInteract, Place(hunter)));
     }
 
-    /// <summary>A text about a won duel stops everybody from the first frame on.</summary>
+    /// <summary>
+    /// After a won duel, the meadow begins with a text. It stops everybody at once, so nobody who
+    /// appears in the air could fall to the ground.
+    /// </summary>
     [Fact]
     public void PeopleWhoAppearDuringATextStandOnTheGround()
     {
@@ -191,7 +194,7 @@ public class MeadowTests
         var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f).SpawnedObject!;
         var hand = thrower.AllInChildren<Transform>().Single(static bone => bone.Name == "mixamorig:LeftHand");
         WorldObject? Pot() => World.Current.FindAll<Transform>().FirstOrDefault(static one => one.Name == "Fire Pot(Clone)")?.WorldObject;
-        // The player defends until the opponent throws. Sometimes the opponent only defends himself.
+        // The player defends until the opponent throws. That can take several turns, since the opponent sometimes only defends himself.
         for (var i = 0; i < 800 && Pot() == null; i++)
         {
             meadow.Pass(0.05f);

@@ -17,7 +17,7 @@ public class OpeningTests
         Assert.NotNull(Tarv.GUI.Focus);
         Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, game.Find("Ronin").Transform.Position) < 3);
 
-        // The ronin waits until the player has read his words.
+        // The ronin's message stays until the player closes it.
         game.Pass(5);
         Assert.True(Tarv.Control.Blocked);
         game.Press(Key.Return);

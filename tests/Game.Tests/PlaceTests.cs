@@ -28,7 +28,7 @@ public class PlaceTests
         }
     }
 
-    /// <summary>Points along the middle of the street from gate to gate, then on the square.</summary>
+    /// <summary>Positions in the middle of the street from gate to gate, followed by two on the square.</summary>
     private static readonly Vector3[] street =
     [
         new(0, 0, -6), new(0, 0, 10), new(3.5f, 0, 26), new(6.5f, 0, 34), new(9, 0, 42), new(10, 0, 50), new(9.7f, 0, 58), new(5.9f, 0, 74),

@@ -58,14 +58,17 @@ internal sealed class Played : IDisposable
 
     public MainScript Stage => GameData.getInstance().main!;
 
-    /// <summary>Ends the game as players do, and starts it again.</summary>
+    /// <summary>
+    /// Closes the game without saving, as in a crash, and starts it again. To end it as players do,
+    /// call <see cref="World.TellClosing"/> first.
+    /// </summary>
     public void Restart(string scene)
     {
         world.Dispose();
         world = Start(scene, null);
     }
 
-    /// <summary>Passes time in frames of a twentieth of a second.</summary>
+    /// <summary>Lets the game run for this many seconds, in frames of a twentieth of a second.</summary>
     public void Pass(float seconds)
     {
         for (var frame = 0; frame < seconds * 20; frame++)

@@ -31,7 +31,10 @@ public class ProjectTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>A new entry in the middle would turn the medicine in a saved game into something else. New ones go to the end.</summary>
+    /// <summary>
+    /// Saved games contain the numbers of these entries. A new entry in the middle would turn a saved medicine
+    /// into something else, so new ones go to the end.
+    /// </summary>
     [Theory]
     [InlineData(typeof(ItemID), "RiceBall, Amulet, TravelPass, Mugwort, MugwortCake, Medicine")]
     [InlineData(typeof(WeaponID), "FathersKatana, NightRain")]

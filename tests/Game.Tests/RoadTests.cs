@@ -13,7 +13,9 @@ public class RoadTests
 {
     private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
 
-    /// <summary>Whether the player fights as the duel's own swordsman. A plain figure can't win openings, and has no great cut.</summary>
+    /// <summary>
+    /// Whether the player's figure is the swordsman of the duels. Any other figure can't earn openings, and has no great cut.
+    /// </summary>
     private static bool FightsByTheRules =>
         Body.WorldObject is var figure && figure.Get<Watchfulness>().IsAlive() && figure.Get<GreatCut>().IsAlive() && figure.Get<CNCameraRelativeSetup>().IsAlive();
 
@@ -114,7 +116,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// The spearman notices the hat, too. He tells a player without one to buy one. The player takes the hat off for fights.
+    /// On the road, a spearman talks about the hat: he tells a player without one to buy one. During fights, the player doesn't wear it.
     /// </summary>
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
@@ -141,8 +143,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// Even if the game was closed during the result, the journey continues where the player left the
-    /// road. The player can walk, eat and sleep there.
+    /// The player leaves the result of the duel, or closes the game while it is shown. In both cases the journey continues where
+    /// he left the road, and he can walk, eat and sleep there.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -171,7 +173,10 @@ public class RoadTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The print of the last stroke hides the displays of health.</summary>
+    /// <summary>
+    /// After the last stroke, the screen looks like a print, without the displays of health. They have to return
+    /// even if the player closes the game at that moment.
+    /// </summary>
     [Fact]
     public void HealthIsShownAgainAfterTheGameWasClosedOverAVictory()
     {
@@ -190,7 +195,10 @@ public class RoadTests
         Assert.DoesNotContain(Tarv.HUDs.data, static display => display.Blocked);
     }
 
-    /// <summary>The book and the seasons count the fights that the player has won.</summary>
+    /// <summary>
+    /// A victory must count even if the player leaves, starts over or closes the game right after the last stroke. The
+    /// book and the seasons depend on the number of victories.
+    /// </summary>
     [Theory]
     [InlineData("leaves", false)]
     [InlineData("leaves", true)]
@@ -240,8 +248,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// Nothing can be saved in this test, so the journey only exists in memory. The same character also
-    /// fights the duels that are chosen from the list.
+    /// The duels of the list and the journey use the same character. The test makes saving impossible,
+    /// since a saved journey could simply be loaded again.
     /// </summary>
     [Fact]
     public void LosingADuelOfTheListDoesNotKillThePlayerOnTheJourney()
@@ -272,7 +280,9 @@ public class RoadTests
         Assert.Equal(game.Find("Town Gate").Transform.Position with { Y = 0 }, mark[0]);
     }
 
-    /// <summary>The compass depends only on what the player has done and noted, since saved games contain nothing else.</summary>
+    /// <summary>
+    /// The direction of the compass depends only on the player's deeds and notes, since saved games contain nothing else about the journey.
+    /// </summary>
     [Fact]
     public void TheCompassLeadsToWhereTheJourneyGoesOn()
     {
@@ -289,15 +299,13 @@ public class RoadTests
         void Expect(string? place, Action happens)
         {
             happens();
-            // The compass is right even while the player listens to somebody.
+            // The compass has to point to the new goal within a second, even while somebody is talking to the player.
             game.Pass(1);
             Assert.Equal(place, places.SingleOrDefault(static one => Tarv.Game.Scene.GetNavigationMarkers(one).Count == 1));
         }
     }
 
-    /// <summary>
-    /// The goal can also lie beside or behind the player. If it is behind, the compass doesn't keep switching between left and right.
-    /// </summary>
+    /// <summary>A goal behind the player must not make the compass switch between left and right all the time.</summary>
     [Fact]
     public void TheCompassSaysWhichWayToTurn()
     {
@@ -305,7 +313,8 @@ public class RoadTests
         game.Pass(1);
         var view = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
         string[] ways = [Places.Ahead, Places.ToTheLeft, Places.ToTheRight];
-        // The journey leads to the north gate, which is straight ahead at 0 degrees.
+        // The journey leads to the north gate. Each pair contains the camera's direction in degrees,
+        // and where the gate then is for the player.
         foreach (var (degrees, way) in new[] { (0, Places.Ahead), (90, Places.ToTheLeft), (190, Places.ToTheLeft), (270, Places.ToTheRight) })
         {
             view.rotation = degrees;
@@ -333,7 +342,7 @@ public class RoadTests
         Assert.False(Tarv.SaveGame.FileExists(0));
     }
 
-    /// <summary>The conversation must not be lost if the game then ends without warning.</summary>
+    /// <summary>A conversation must not be lost if the game crashes right after it.</summary>
     [Fact]
     public void AConversationIsSavedAtOnce()
     {
@@ -361,9 +370,7 @@ public class RoadTests
         Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"The swordsman stands at {place}, then at {body.Position}.");
     }
 
-    /// <summary>
-    /// A picture follows the last words, and the title follows the picture. A player who goes on from there is back in the town.
-    /// </summary>
+    /// <summary>After the last words, the game shows a picture and then the title. From there, the player can return to the town.</summary>
     [Fact]
     public void TheJourneyEndsAtTheTempleAndContinuesInTheTown()
     {

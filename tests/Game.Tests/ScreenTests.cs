@@ -37,7 +37,10 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The title's "Leave" button is where the last screen had its "Back" button.</summary>
+    /// <summary>
+    /// On the title, the "Leave" button is where the screen before had its "Back" button. A player who
+    /// clicks too often on "Back" must not end the game.
+    /// </summary>
     [Fact]
     public void ImpatientClicksDoNotEndTheGame()
     {
@@ -145,7 +148,9 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>While the screen darkens, keys still reach the question.</summary>
+    /// <summary>
+    /// While the screen darkens after the first answer, the question still reacts to keys, so the player can answer it again.
+    /// </summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(0.8f)]
@@ -167,7 +172,7 @@ public class ScreenTests
         Assert.Equal(("Town", true, true), (Scenes.Active.Name, Tarv.Game.Variables.GetBool("metMerchant"), Tarv.Control.CanInteract));
     }
 
-    /// <summary>A new journey replaces the damaged one only if the player asks for it.</summary>
+    /// <summary>A journey that can't be read is replaced with a new one only when the player presses the button for that.</summary>
     [Theory]
     [InlineData("Rain has got in.", "journeyDamaged")]
     [InlineData("<savegameAUTO version=\"99\" >\n</savegameAUTO>", "journeyNewer")]
@@ -423,7 +428,7 @@ public class ScreenTests
         int Cards(int page) => menu.gContainer[page].AllInChildren<StageCard>().Count;
     }
 
-    /// <summary>The pages follow the arrow keys, and stay in place when the shape of the window changes.</summary>
+    /// <summary>The arrow keys turn the pages. A change of the window's shape must leave the current page in place.</summary>
     [Fact]
     public void ThePageOfTheSelectedDuelIsShown()
     {
@@ -479,7 +484,7 @@ public class ScreenTests
         var table = TextTable.Instance;
         var keys = table.files.Select(file => file!.Text.Split('\n').Where(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim()).ToArray()).ToArray();
         Assert.Equal(Tarv.Languages.Count, keys.Length);
-        // Further languages may still lack some texts.
+        // Only the first three languages have to be complete.
         Assert.All(keys[..3], found => Assert.Equal(keys[0], found));
 
         foreach (var scene in new[] { "level1", "MainMenu" })

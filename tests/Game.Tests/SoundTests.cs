@@ -111,7 +111,10 @@ public class SoundTests
         Assert.Contains(game.Find("music").AllInChildren<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: "bgmusic" });
     }
 
-    /// <summary>The pause of a duel stops the clock, but the pause of the journey doesn't.</summary>
+    /// <summary>
+    /// The sound of locked blades has to stop in both kinds of pause. A duel stops the clock, but
+    /// the journey only pauses the framework's game.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -158,7 +161,7 @@ public class SoundTests
     [InlineData("Dojo", "btnBack", 1)]
     [InlineData("level1", "btnPause", 1)]
     [InlineData("level1", "btnPause|btnPauseClose", 2)]
-    // These buttons have sounds of their own.
+    // These buttons play a sound of their own, so the usual click isn't added.
     [InlineData("0 Main Menu", "btnStart", 1)]
     [InlineData("level1", "CanvasSkillButton", 0)]
     public void AButtonClicksOnce(string scene, string buttons, int clicks)
@@ -285,7 +288,7 @@ public class SoundTests
                 // A foot that hardly moves is on the ground.
                 var speed = ((toes[i].Position - from[i]) with { Y = 0 }).Length() * 60;
                 from[i] = toes[i].Position;
-                // The sound of a step can follow a few frames later. So steps in the last frames aren't counted.
+                // Ignores steps in the last frames, since their sound might come after the end of the test.
                 if (swings[i] && speed < 0.8f && frame is > 60 and < 236)
                     seen.Add(frame);
                 swings[i] = speed > 0.8f && (swings[i] || speed > 3);
@@ -296,7 +299,7 @@ public class SoundTests
         Assert.All(seen, frame => Assert.Contains(heard, step => System.Math.Abs(step - frame) <= 3));
     }
 
-    /// <summary>One foot is in the air when the player stops. The other one then comes to stand beside it.</summary>
+    /// <summary>The player stops while one foot is in the air. He puts it down, and then moves the other foot beside it.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(1.2f)]

@@ -72,7 +72,7 @@ public class StageTests
     {
         using var game = new Played("level1");
         Gain(exp: 1, money: 0);
-        // The duel's time includes the second that passes before the result appears.
+        // The game adds the second that passes between the victory and the result.
         game.Stage.timeCount = seconds - 1;
         game.Stage.gameWin(false);
         game.Pass(1.1f);
@@ -226,7 +226,8 @@ public class StageTests
     }
 
     /// <summary>
-    /// The pause panel appears below the moving pointer. If that selected one of the panel's buttons, Enter could leave the duel.
+    /// The fight pauses while the player is drawing a stroke, so the pointer moves over the buttons of the pause panel. If
+    /// this selected one of them, Enter could leave the duel.
     /// </summary>
     [Fact]
     public void AStrokeThatIsStillDrawnWhenTheFightPausesSelectsNoButton()

@@ -35,7 +35,7 @@ public class SwordPlayTests
         Assert.Equal(Vector3.Zero, FallenGround.WayOff(new Vector3(right, 0, ahead) + way, fallen));
     }
 
-    /// <summary>The path away from one fallen fighter used to end on top of the other.</summary>
+    /// <summary>The player used to step off one fallen fighter and onto the other.</summary>
     [Fact]
     public void AStepLeadsOffBothOfTwoFightersWhoLieSideBySide()
     {
@@ -64,7 +64,7 @@ public class SwordPlayTests
             }
             Assert.True(Vector3.Dot(place, way) >= 3, $"At {angle} degrees he is caught at {place}.");
         }
-        // In all 24 walks together, the walker may step on the fallen men in only a few frames.
+        // The walker may step on the fallen men, but only for a moment: in no more than 200 frames of all 24 walks.
         Assert.InRange(among, 0, 200);
     }
 

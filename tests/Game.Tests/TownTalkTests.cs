@@ -190,7 +190,7 @@ public class TownTalkTests
         Assert.Equal(("Question", (true, false)), (Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
-    /// <summary>As soon as the question appears, one of its answers is where the text was.</summary>
+    /// <summary>One of the answers appears exactly where the player has clicked on the text.</summary>
     [Fact]
     public void OneClickTooManyOnTheTextAnswersNoQuestion()
     {
@@ -249,7 +249,7 @@ public class TownTalkTests
         town.Pass(0.1f);
         Answer(town, Key.Return, Key.Return);
         Assert.Equal("Aki of the three", Tarv.Game.Variables.GetString("heroName"));
-        // Everybody uses the name from then on, even after a restart.
+        // Everybody keeps using the name, even after a restart.
         Journey.Keep();
         town.Restart("Town");
         Tarv.SaveGame.Continue();

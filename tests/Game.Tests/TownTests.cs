@@ -60,7 +60,7 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
-    /// <summary>The merchant's name is shown above him. A click that narrowly misses him still selects him.</summary>
+    /// <summary>A click that narrowly misses the merchant still selects him, but a click on the road beside him doesn't.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(32, true)]
@@ -203,7 +203,7 @@ public class TownTests
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
-    /// <summary>No path leads from the chest any closer to the figure, which stands inside a shelter.</summary>
+    /// <summary>From beside the chest, the player can't walk any closer to the figure, because that stands inside a shelter.</summary>
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1)]
@@ -241,8 +241,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// The player stands with his back to the houses on either side, diagonally to the houses on
-    /// the right, and in the middle of the street.
+    /// The cases: the player stands with his back to the houses on the left; with his back to those on the right;
+    /// diagonally to those on the right; in the middle of the street.
     /// </summary>
     [Theory]
     [InlineData(-3.2f, 90)]
@@ -373,7 +373,7 @@ public class TownTests
         Assert.Equal(0, frames[30]);
     }
 
-    /// <summary>The choice must not be lost if the game then ends without warning, for example in the next duel.</summary>
+    /// <summary>The game can end without warning, for example by a crash in the next duel. The choice must not be lost then.</summary>
     [Fact]
     public void TheChosenSwordIsSavedAtOnce()
     {
@@ -468,7 +468,9 @@ public class TownTests
         Assert.Equal("Meadow", Scenes.Active.Name);
     }
 
-    /// <summary>Goods in front of the shops, a stall and a cart used to stop the player.</summary>
+    /// <summary>
+    /// A player who walked along the houses used to be stopped by a stall, by a cart, and by the goods in front of the shops.
+    /// </summary>
     /// <param name="way">The direction in which the player walks, in degrees.</param>
     [Theory]
     [InlineData(0, 2, -15)]
@@ -508,7 +510,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// Behind a gate, the camera looks in another direction. The same key then used to lead the player straight back, again and again.
+    /// Behind a gate, the camera looks in another direction. A player who kept holding the same key used to walk
+    /// straight back through the gate, again and again.
     /// </summary>
     [Theory]
     [InlineData("Yard")]
@@ -543,7 +546,10 @@ public class TownTests
         Assert.Equal(game.Find("Yard Gate Start").Transform.EulerAngles.Y, Body.EulerAngles.Y, 0.1f);
     }
 
-    /// <summary>The object itself turns within a frame, and hands and feet used to jump by half a metre.</summary>
+    /// <summary>
+    /// The player's object turns around within a single frame. The figure has to follow gradually: its
+    /// hands and feet used to jump by half a metre.
+    /// </summary>
     [Fact]
     public void ThePlayersFigureTurnsAroundSmoothly()
     {

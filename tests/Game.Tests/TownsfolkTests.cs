@@ -119,7 +119,9 @@ public class TownsfolkTests
         Assert.Equal(3, PassersBy.Count);
     }
 
-    /// <summary>The player stands to the porter's right, too far to the left for a neck to turn, behind him, and far away.</summary>
+    /// <summary>
+    /// The cases: the player stands to the porter's right; farther to the left than a neck can turn; behind him; too far away.
+    /// </summary>
     [Theory]
     [InlineData(40, 2, 40)]
     [InlineData(-90, 2, -60)]
@@ -178,7 +180,7 @@ public class TownsfolkTests
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    /// <summary>If the faded porter weren't solid, the player could stand where he appears again.</summary>
+    /// <summary>If the faded porter weren't solid, the player could stand where the porter appears again.</summary>
     [Fact]
     public void APersonWhoHasFadedStaysSolidAndBecomesFullyVisibleAgain()
     {
@@ -206,7 +208,9 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    /// <summary>The companion stands close to the camera, and then behind the two who talk.</summary>
+    /// <summary>
+    /// The test places the companion close in front of the camera in one case, and behind the two people who talk in the other.
+    /// </summary>
     [Theory]
     [InlineData(2.2f)]
     [InlineData(5)]

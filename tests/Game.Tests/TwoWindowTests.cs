@@ -10,7 +10,7 @@ public class TwoWindowTests
 {
     private static string[] Kept => [.. DataFolder.List().Where(static file => file.StartsWith("savegame", System.StringComparison.Ordinal))];
 
-    /// <summary>Lets something happen on the journey. Opening the book then saves it.</summary>
+    /// <summary>Sets a game variable to true. Then opens and closes the book, which saves the journey.</summary>
     private static void MakeProgress(Played window, string what)
     {
         window.Pass(0.1f);
@@ -86,7 +86,8 @@ public class TwoWindowTests
     }
 
     /// <summary>
-    /// The copy of the first journey used to be mistaken for an older version of the one that the player has switched to.
+    /// The player continues the second window's journey in the first window. The copy of the first window's own journey used to be
+    /// overwritten then, as if it were an older version of the other one.
     /// </summary>
     [Fact]
     public void SwitchingToTheOtherWindowsJourneyKeepsTheFirstOne()

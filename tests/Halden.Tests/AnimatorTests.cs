@@ -15,7 +15,8 @@ public class AnimatorTests
         new() { name = name, loop = true, motions = [new() { clip = clip }], behaviours = behaviours };
 
     /// <summary>
-    /// Attached to an animator's object: collects the reports of its behaviours, which are copies that a test can't reach.
+    /// Attached to an animator's object: collects what the animator's behaviours report. The animator uses
+    /// copies of the behaviours, which a test can't reach.
     /// </summary>
     private sealed class Diary : Script
     {
@@ -177,9 +178,7 @@ public class AnimatorTests
         Assert.Equal(0, arm.LocalPosition.X);
     }
 
-    /// <summary>
-    /// If the new state started from another pose, a stopped blade would fly on while the fighter takes up his next pose.
-    /// </summary>
+    /// <summary>If the new state started from another pose, a blade that has just been stopped would seem to fly on for a moment.</summary>
     [Fact]
     public void AStateThatEasesInStartsFromThePoseWhereTheLastMotionStopped()
     {

@@ -146,7 +146,10 @@ public class CanvasControlTests
         Assert.Equal(["CanvasButton", "Stage", "7", "True"], stage.Heard);
     }
 
-    /// <summary>Activates a field with the accept key early in the frame, like a box of the framework.</summary>
+    /// <summary>
+    /// Activates a text field when the accept key is pressed, like a box of the framework. This happens early in
+    /// the frame, before the field itself receives the key.
+    /// </summary>
     [Order(-1)]
     private sealed class Opener : Script
     {
@@ -226,7 +229,7 @@ public class CanvasControlTests
         Assert.Null(EventSystem.Current.Selected);
         Assert.EndsWith("!", Assert.Single(ended));
 
-        // Escape takes back everything that was typed.
+        // Escape restores the text that the field contained before the player began to type.
         EventSystem.Current.Selected = field.WorldObject;
         world.Step();
         world.Type("?");
@@ -387,8 +390,8 @@ public class CanvasControlTests
     }
 
     /// <summary>
-    /// The player releases the keys one after the other while the menu is open. In a new scene, the event
-    /// system is already navigating when the menu opens.
+    /// The player is holding walking keys when the menu opens, and releases them one after the other. In a new scene,
+    /// the event system already reacts to keys at that moment.
     /// </summary>
     [Theory]
     [InlineData(false, Key.S)]

@@ -135,7 +135,10 @@ public class CanvasTests
         Assert.Equal(Color.Black, Drawn(world, 17, 15));
     }
 
-    /// <summary>Objects outside the mask aren't drawn, unless their letters, ink, shadows or turned corners reach into it.</summary>
+    /// <summary>
+    /// Objects outside the mask aren't drawn at all. But some of them reach into it with a shadow
+    /// or a turned corner, which must stay visible.
+    /// </summary>
     [Fact]
     public void AMaskRemovesNothingInsideItsArea()
     {

@@ -234,14 +234,15 @@ public class ContactTests
         var hero = Figure(world, "hero", new(0, -1, 0));
         var guest = hero.WorldObject.Add<Ear>();
 
-        // The zone closes as soon as somebody enters. Only a listener that was notified of the beginning is notified of the end.
+        // The first listener switches the zone off as soon as somebody enters. Another listener must be notified of
+        // the end only if it was notified of the beginning.
         first.Then = contact => first.WorldObject.Get<SphereCollider>()!.Enabled = contact.Phase == ContactPhase.Exit;
         Steps(world, 1);
         Assert.Equal(["Enter hero", "Exit hero, vanished"], first.Heard);
         Assert.Equal(second.Heard.Count(line => line.StartsWith("Enter")), second.Heard.Count(line => line.StartsWith("Exit")));
         Assert.Equal(guest.Count("Enter"), guest.Count("Exit"));
 
-        // A listener that is added during a contact is notified as if the contact had just begun.
+        // A listener that is added while two colliders touch is notified as if they had only just met.
         first.Then = null;
         Steps(world, 2);
         var late = first.WorldObject.Add<Ear>();

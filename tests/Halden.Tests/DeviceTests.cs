@@ -79,8 +79,8 @@ public sealed class DeviceTests : IDisposable
     }
 
     /// <summary>
-    /// Waiting helps only if another game is using the lock file. Here the file is a link to a running program, which
-    /// can't be written, like any file on a read-only disk.
+    /// The lock file can't be written, since it is a link to a running program. The game must not wait for it: that
+    /// would help only if another game were using the file.
     /// </summary>
     [Fact]
     public void AFileThatCannotBeWrittenDoesNotHoldUpTheGame()
@@ -103,7 +103,7 @@ public sealed class DeviceTests : IDisposable
         {
             using var world = Start();
             var ranking = new LocalRanking();
-            // Both games have read the files before one of them writes.
+            // Both games read the files before either of them writes, so neither knows what the other will write.
             Assert.Equal((false, 7), (Preferences.Has(own), ranking.Scores["duels"]));
             both.SignalAndWait();
             for (var star = 1; star <= 5; star++)

@@ -55,7 +55,7 @@ public class DrawingTests
 
         AssertNear(new(0, 0, -4), world.Drawing.Views[0].Position);
         AssertNear(new(0, 0, -10), evader.SeenByTick);
-        // A click hits what the player sees, not what the camera would show from its usual place.
+        // The image shows the scene from another place than the camera's usual one. A click must hit what the player sees in this image.
         AssertNear(new(0, 0, -4 + camera.NearPlane), camera.ScreenPointToRay(new(960, 540)).Origin);
     }
 
@@ -203,7 +203,10 @@ public class DrawingTests
         }
     }
 
-    /// <summary>A triangle with corners in two patterns would show everything that lies between these patterns in the texture.</summary>
+    /// <summary>
+    /// One half of the ball shows another part of the texture than the other half. A triangle with corners in both
+    /// halves would show everything between those two parts.
+    /// </summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()
     {
@@ -232,7 +235,7 @@ public class DrawingTests
 
         var coarse = MeshSimplifier.Simplify(both, 0.5f, keepsFeatures: true);
 
-        // At its poles a ball has triangles without any area, which are always removed.
+        // Some triangles at the poles of the face's ball have no area, and are always removed. So up to a tenth of the face may be missing.
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFFFF0000), face.Indices.Length * 9 / 10, face.Indices.Length);
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFF0000FF), body.Indices.Length / 3, body.Indices.Length * 2 / 3);
     }

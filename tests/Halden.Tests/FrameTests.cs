@@ -266,7 +266,8 @@ public class FrameTests
             one.Heard = heard;
             Gestures.TouchDown += one.Hear;
         }
-        // A script that was disabled earlier is notified all the same if it is still listening.
+        // A disabled script keeps its subscriptions, and so is notified. Only scripts that are
+        // disabled by an earlier listener are left out.
         all[0].Enabled = false;
         all[1].Act = () =>
         {

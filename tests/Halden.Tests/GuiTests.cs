@@ -293,7 +293,9 @@ public class GuiTests
         Assert.Equal(2, chosen);
     }
 
-    /// <summary>The framework draws all its boxes in a single callback, in which other controls come and go.</summary>
+    /// <summary>
+    /// The framework draws all its boxes in one callback. So controls of other boxes can appear before this field and disappear again.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

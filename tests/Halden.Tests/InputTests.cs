@@ -51,7 +51,9 @@ public class InputTests
         Assert.Equal(heard, string.Join(", ", frames.Where(frame => frame != "")));
     }
 
-    /// <summary>The player taps ten times a second and holds the last key. The game runs at only five frames a second.</summary>
+    /// <summary>
+    /// The player taps the keys in turn, ten times a second, and holds the last one. The game runs at only five frames a second.
+    /// </summary>
     [Theory]
     [InlineData(Key.Down)]
     [InlineData(Key.Down, Key.Return)]
@@ -149,7 +151,8 @@ public class InputTests
     public void AKeyPressedAfterComingBackToTheWindowStaysHeld()
     {
         using var world = World.Create();
-        // The short press takes two frames, and the loss of the focus is handled after it.
+        // Q is pressed and released within one frame, which the engine spreads over two frames. It
+        // handles the loss of the focus only after that.
         world.Press(Key.Q);
         world.Release(Key.Q);
         world.LoseFocus();
@@ -323,8 +326,8 @@ public class InputTests
     }
 
     /// <summary>
-    /// On a slow machine, the world runs several frames for each reading of the input. Between two
-    /// readings, the finger only seems to stand still.
+    /// On a slow machine, the world runs several frames before it reads the input again. The finger seems to stand
+    /// still in these frames, but that must not end the stroke.
     /// </summary>
     [Fact]
     public void AStrokeOnASlowMachineIsReportedOnceWithTheHandsRealSpeed()

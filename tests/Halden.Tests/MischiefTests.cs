@@ -14,7 +14,9 @@ public class MischiefTests
 
     [ThreadStatic] private static Random chance = null!;
 
-    /// <summary>How many changes may still happen in this frame. Without a limit, each change could cause more of them.</summary>
+    /// <summary>
+    /// How many more changes are allowed in this frame. Each change can cause others, which would never end without a limit.
+    /// </summary>
     [ThreadStatic] private static int left;
 
     private sealed class Imp : Script, IPointerDown, IPointerClick, IPointerEnter, IPointerExit, ISelect, IDeselect, IDrag

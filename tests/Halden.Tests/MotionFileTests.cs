@@ -28,8 +28,7 @@ public class MotionFileTests
     }
 
     /// <summary>
-    /// The game itself adds the whistle of a blade that has hit nothing. If the clip contained the
-    /// whistle, it would also sound with each hit.
+    /// The game itself plays the whistle of a blade that misses. If the clip contained it too, a blade that hits would whistle as well.
     /// </summary>
     [Fact]
     public void NoCutThatMayLandWhistlesByItself()

@@ -58,7 +58,8 @@ public class NavigationTests
         var agent = Agent(world, new(0, 0, 0));
         agent.Speed = 10;
         agent.Destination = new(300, 0, 6);
-        // Searching the empty places beyond the ground would take memory for each of them, and half a minute in all.
+        // The search must not look at the empty places beyond the ground. There are so many that it would
+        // take half a minute, and memory for each of them.
         Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 10_000_000);
         Walk(world, 3);
         Assert.InRange(Vector3.Distance(new(15, 0, 6), agent.Transform.Position), 0, 0.1f);

@@ -33,7 +33,7 @@ public class OddValueTests
         var (ball, thing) = (Ball(world), Ball(world));
         thing.WorldObject.Name = $"{field.Name} {value}";
         field.SetValue(thing.WorldObject.Add(type), made);
-        // The copy already has the value when it starts.
+        // The copy's component has the value from the beginning, unlike the original.
         world.Copy(thing.WorldObject).Transform.Position = new(-100, 0, 0);
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);

@@ -73,7 +73,7 @@ public class SceneTests
         Assert.Equal(new(1, 2, 3), world.Find<SceneOnlooker>()!.Seen);
     }
 
-    /// <summary>Collects what each <see cref="SceneDiary"/> reports, and survives when another scene is loaded.</summary>
+    /// <summary>Collects what each <see cref="SceneDiary"/> reports. It isn't destroyed when another scene is loaded.</summary>
     private sealed class SceneChronicle : Script
     {
         public readonly List<string> Lines = [];

@@ -123,7 +123,7 @@ public class SoundTests
                 var from = source.TimeSamples;
                 world.Sound.Read(buffer);
                 world.Step(0);
-                // Nothing can be heard while the music is still being decoded.
+                // While the music is still being decoded, its position doesn't change and nothing can be heard. The length is 0 then.
                 var length = (source.TimeSamples - from + count) % count;
                 for (var i = 0; i < length * 2 && heard >= 0; i++)
                     Assert.Equal(samples[(from + i / 2) % count * channels + i % channels] / 2, buffer[i], 0.001f);

@@ -7,7 +7,7 @@ namespace Support;
 /// <summary>Builds events as scenes contain them.</summary>
 public static class EventsInTests
 {
-    /// <summary>Adds steps, each of which leads to the next one.</summary>
+    /// <summary>Gives the event these steps, which run one after the other.</summary>
     public static T With<T>(this T made, params BaseEventStep[] steps) where T : BaseEvent
     {
         for (var i = 0; i < steps.Length - 1; i++)

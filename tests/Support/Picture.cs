@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Support;
 
-/// <summary>Paints draw lists without a window, so that tests can check pixels and people can look at a PNG.</summary>
+/// <summary>An image on which tests draw without a window. They can check its pixels, or save it as a PNG for people to look at.</summary>
 public sealed class Picture
 {
     private readonly Color[] pixels;
@@ -92,8 +92,8 @@ public sealed class Picture
     private static float Cross(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     /// <summary>
-    /// Returns whether a point is on the inner side of a triangle's edge. A pixel on the common edge
-    /// of two triangles belongs to only one of them.
+    /// Returns whether a point is on the inner side of a triangle's edge. If the point lies exactly on the common
+    /// edge of two triangles, it belongs to only one of them.
     /// </summary>
     private static bool Covers(float side, DrawVertex from, DrawVertex to)
     {
@@ -101,7 +101,10 @@ public sealed class Picture
         return side > 0 || side == 0 && (edge.Y < 0 || edge.Y == 0 && edge.X > 0);
     }
 
-    /// <summary>Returns the colour of a box with round corners and an even border. This is simpler than the window's own brush.</summary>
+    /// <summary>
+    /// Returns the colour of a pixel in a box with round corners and an even border. The window itself
+    /// draws a brushed border, which isn't needed here.
+    /// </summary>
     private static Color Brush(Vector2 at, Vector4 box, Color fill, Color ink)
     {
         var corner = Vector2.Abs(at) - new Vector2(box.X, box.Y) + new Vector2(box.Z);

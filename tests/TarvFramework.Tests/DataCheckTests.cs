@@ -21,7 +21,7 @@ public sealed class DataCheckTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Projects with one fault each, by the message that reports it.</summary>
+    /// <summary>The messages of the data check, each with a project that causes the message.</summary>
     private static readonly Dictionary<string, Action<ProjectBuilder>> projects = new()
     {
         ["shops.data[0].item[2].itemID: there is no Item 17"] = project => project
@@ -186,7 +186,10 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
     }
 
-    /// <summary>It is enough if cells can be chosen by touch, or by keys that are set only for this command.</summary>
+    /// <summary>
+    /// The command lets the player choose a cell by touch, or by keys of its own. One of the two
+    /// is enough, so the check must find no fault.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -206,8 +209,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// None of these is a fault: a selected choice that only moves is visible, the cheap herb still costs one coin, and
-    /// players never see the hidden effect, which has no name.
+    /// All of this is allowed. The selected choice is moved, so that players can recognise it. The cheap herb still
+    /// costs one coin. The effect without a name is hidden.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()
@@ -255,7 +258,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }
 
-    /// <summary>The stored number is an index in the attribute's own list of kinds, not in the list of all attributes.</summary>
+    /// <summary>The stored 1 stands for the second kind of the first attribute. It isn't an index in the list of all attributes.</summary>
     [Fact]
     public void ACombatantWithTheSecondKindOfAnAttributeIsNoFault()
     {

@@ -69,7 +69,7 @@ public class DataTextTests
         var file = tree.GetDataFile("demo", false);
         Assert.Equal(Demo, file.GetXML());
 
-        // A missing element is read as an empty tree, which is then written with a line break.
+        // A null in a list is read back as an empty tree. When that is written again, it contains a line break.
         var back = file.ToDataObject();
         Assert.Equal(Demo.Replace("<1></1>", "<1>\n\t\t\t</1>"), Write(back));
         Texture? read = null;

@@ -118,10 +118,11 @@ public class DefinitionTests
         _ when type == typeof(string) => present + "<new>",
         _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
-        // The class of a plugin is found by the texts next to it, which are nonsense here.
+        // A plugin's class is found by its name, which is stored in a text field beside the plugin.
+        // Here, that field contains only test data.
         _ when type == typeof(CorePlugin) => present,
-        // Arrays that are nested deeper keep their default value. Emptying them would change nothing,
-        // because an empty array is read back as the default.
+        // Arrays that are nested more deeply keep their default value. An empty array wouldn't count as a change,
+        // because reading it back gives the default again.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,
@@ -135,7 +136,10 @@ public class DefinitionTests
         return array;
     }
 
-    /// <summary>Returns a filled object of the class. If data chooses the class, returns an object of the first class that fits.</summary>
+    /// <summary>
+    /// Returns an object of the class with values in all its fields. For an abstract class, returns an
+    /// object of the first class that derives from it.
+    /// </summary>
     private static object? Part(Type type, int depth)
     {
         var made = Make(type.IsAbstract ? Classes.FirstOrDefault(other => other.IsAssignableTo(type)) ?? type : type);

@@ -53,7 +53,8 @@ public class EditorUpkeepTests : IDisposable
     }
 
     /// <summary>
-    /// The chosen event needs two actors and two waypoints. It finds the second actor by itself, so that slot must be empty.
+    /// The chosen event needs two actors and two waypoints. It finds the second actor by itself,
+    /// so the editor empties the slot for that one.
     /// </summary>
     [Fact]
     public void AnInteractionOnlyKeepsObjectsThatItsEventNeeds()
@@ -71,7 +72,7 @@ public class EditorUpkeepTests : IDisposable
     }
 
     /// <summary>
-    /// An editor shows previews while no game is running, so there is no real item to explain and nobody in front of a lever.
+    /// An editor shows these previews while no game is running. So there is neither an item to explain nor an object to interact with.
     /// </summary>
     [Fact]
     public void PreviewsShowSampleTexts()

@@ -108,7 +108,10 @@ public class HelperTests
         Assert.Equal(float.PositiveInfinity, none.distance);
     }
 
-    /// <summary>The value of each curve at half of its time. The other curves are made from these.</summary>
+    /// <summary>
+    /// <paramref name="half"/> is the value at half of the time, for a curve that starts smoothly. The curves that end
+    /// smoothly, or do both, are calculated from this one.
+    /// </summary>
     [Theory]
     [InlineData(EaseType.EaseInQuad, 0.25f), InlineData(EaseType.EaseInCubic, 0.125f), InlineData(EaseType.EaseInQuart, 0.0625f), InlineData(EaseType.EaseInQuint, 0.03125f)]
     [InlineData(EaseType.EaseInSine, 0.2929f), InlineData(EaseType.EaseInExpo, 0.03125f), InlineData(EaseType.EaseInCirc, 0.134f)]

@@ -75,7 +75,7 @@ public sealed class IndexUpkeepTests : IDisposable
         Assert.Equal((1, 2), (TarvCore.Data!.removeList!.Count, TarvCore.Data.moveList!.Count));
     }
 
-    /// <summary>All texts of a language move and disappear with it, even those of displays.</summary>
+    /// <summary>Texts are stored in the order of the languages. If a language is moved or removed, its texts have to follow.</summary>
     [Fact]
     public void EveryTextStaysWithItsLanguage()
     {

@@ -9,7 +9,8 @@ public class NameTests
     [Fact]
     public void TheEngineAndTheFrameworkShareNoName()
     {
-        // Inside the framework, a class of its own would hide the engine's class of the same name.
+        // If a class of the framework had the name of an engine class, it would hide the engine's
+        // class from all other code of the framework.
         var framework = typeof(TarvProjectAsset).Assembly.GetTypes().Where(type => !type.IsNested)
             .SelectMany(type => (type.Namespace ?? "").Split('.').Append(type.Name)).ToHashSet();
         var engine = typeof(World).Assembly.GetExportedTypes().Where(type => !type.IsNested).Select(type => type.Name);

@@ -5,7 +5,7 @@ namespace TarvFramework.Tests;
 /// <summary>Makes definitions from data as earlier versions stored it.</summary>
 public static class OlderData
 {
-    /// <summary>Reads a new definition from nothing but these keys.</summary>
+    /// <summary>Returns a new definition, read from data that contains only these keys.</summary>
     public static T Read<T>(params ReadOnlySpan<(string Key, object Value)> keys) where T : IBaseData, new()
     {
         var read = new T();

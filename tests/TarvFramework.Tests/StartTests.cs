@@ -48,7 +48,7 @@ public class StartTests
         Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
     }
 
-    /// <summary>Each scene would otherwise contain a second copy of what the framework makes for itself.</summary>
+    /// <summary>The framework creates its own objects by itself. If a scene file contained them too, there would be two of each.</summary>
     [Fact]
     public void AToolOnlyStoresObjectsOfTheSceneItself()
     {
@@ -253,7 +253,8 @@ public class StartTests
     }
 
     /// <summary>
-    /// Boxes are laid out for a screen of 1920 × 1080, even if other code has changed the GUI's matrix in the frame before.
+    /// Boxes are laid out for a screen of 1920 × 1080, and then scaled to the window. Other code changes the GUI's
+    /// matrix in each frame here, which must not move them.
     /// </summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()

@@ -8,8 +8,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Checks that each index that a definition stores still leads to the same entry, whatever an editor does to a list. The
-/// game's tests also run this for the game's own definitions.
+/// Definitions refer to each other by index. Checks that each index still leads to the same entry after an editor has added, moved or
+/// removed entries. The game's tests also run this for the game's own definitions.
 /// </summary>
 public sealed class StoredIndexTests : IDisposable
 {
@@ -17,7 +17,9 @@ public sealed class StoredIndexTests : IDisposable
 
     private static readonly TarvDataType[] kinds = [.. Enum.GetValues<TarvDataType>().Where(kind => kind > TarvDataType.Locked)];
 
-    /// <summary>Kinds of definitions that consist of parts. A second index refers to a part.</summary>
+    /// <summary>
+    /// Kinds of definitions that consist of parts. Data refers to such a part by two indexes: that of the definition, and that of the part.
+    /// </summary>
     private static readonly TarvDataType[] kindsWithParts = [TarvDataType.AttackAttributes, TarvDataType.DefenceAttributes, TarvDataType.ResearchTree];
 
     private readonly World world = World.Create();
@@ -33,8 +35,9 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that refers to entries of a list by one index, by several indices, or by an array with an element for each entry.
-    /// <see cref="Read"/> returns the entries themselves, which stay the same when their indices change.
+    /// A field that refers to entries of a list: by one index, by several, or by an array with an element for each
+    /// entry. <see cref="Read"/> returns the entries themselves. After a change of the list, it must still return
+    /// the same ones, although their indexes have changed.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 
@@ -76,7 +79,8 @@ public sealed class StoredIndexTests : IDisposable
             DataHelper.Removed(kind, 2, 2);
             DataHelper.Removed(kind, 1, 0);
         }
-        // The first part was moved down and then removed there. Removing a part of another entry changes nothing.
+        // Part 1 of definition 2 was moved to place 2 and removed there, so all references to parts of this definition must have become
+        // lower by one. The removal from definition 1 must not affect them.
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
@@ -104,7 +108,9 @@ public sealed class StoredIndexTests : IDisposable
                    select $"{type.Name}.{field.Name}");
     }
 
-    /// <summary>Each list has a different length here, so that the length of an array shows to which list it belongs.</summary>
+    /// <summary>
+    /// Each list of definitions has a different length here. So the length of an array shows for which list it has one element per entry.
+    /// </summary>
     [Fact]
     public void EveryArrayWithAnElementForEachEntryIsMarked()
     {
@@ -120,7 +126,10 @@ public sealed class StoredIndexTests : IDisposable
 
     private static void ExpectNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));
 
-    /// <summary>Fills the lists in the order in which they load, since some have an element for each entry of others.</summary>
+    /// <summary>
+    /// Fills each list of the project with the number of entries that <paramref name="count"/> returns. Follows the order in which the
+    /// lists load, since entries can contain one element for each entry of an earlier list.
+    /// </summary>
     private static void FillLists(Func<TarvDataType, int> count)
     {
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), [.. Tarv.Sections, typeof(Everything)]);
@@ -135,8 +144,8 @@ public sealed class StoredIndexTests : IDisposable
     private static object?[] EntriesOf(TarvDataType kind) => [.. Enumerable.Range(0, Tarv.Count(kind)).Select(index => Tarv.Get(kind, index))];
 
     /// <summary>
-    /// Returns whether a field still refers to the same entries. A reference to the removed entry now leads to
-    /// the first one, or has disappeared from its list.
+    /// Returns whether a field still refers to the same definitions after one of them was removed. A reference to the removed one
+    /// must now lead to the first definition or, in a list, be gone.
     /// </summary>
     private static bool Follows(Link link, List<(object? Entry, object? Element)> before, object? gone)
     {
@@ -145,7 +154,10 @@ public sealed class StoredIndexTests : IDisposable
             : before.Where(pair => pair.Entry != gone).All(now.Contains);
     }
 
-    /// <summary>Searches new objects of all definitions for fields, once for each of the indices 1 to 3.</summary>
+    /// <summary>
+    /// Creates an object of each class of definitions, and searches it once for each of the indexes
+    /// 1 to 3. Returns everything that was found.
+    /// </summary>
     private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
     {
         var found = new List<T>();
@@ -162,8 +174,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Returns an object of the class. If one field decides to which list another field refers, returns
-    /// one object for each value of the first field.
+    /// Returns one object of the class. If a field decides to which list another field refers,
+    /// returns one object for each value of that field.
     /// </summary>
     private static IEnumerable<IBaseData> Variants(Type type)
     {
@@ -213,7 +225,10 @@ public sealed class StoredIndexTests : IDisposable
         return kind;
     }
 
-    /// <summary>Returns the lists whose elements refer to entries, after giving them an element for every entry.</summary>
+    /// <summary>
+    /// Finds the lists whose elements refer to entries, and fills them with one element for each entry. Returns the name
+    /// of each list, and a function that reads its indexes.
+    /// </summary>
     private static IEnumerable<(string Name, Func<IEnumerable<int>> Read)> ReferringLists(IBaseData thing, int index)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
@@ -231,7 +246,10 @@ public sealed class StoredIndexTests : IDisposable
             }
     }
 
-    /// <summary>Returns the fields that refer to parts, after setting them all to the same part of entry 2.</summary>
+    /// <summary>
+    /// Finds the fields that refer to a part of a definition, for example to one kind of an attribute. Sets each of
+    /// them to the part with this index in definition 2.
+    /// </summary>
     private static IEnumerable<(string Name, int Index, Func<int> Read)> PartIndexes(IBaseData thing, int index)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))

@@ -31,8 +31,8 @@ public class StructureTests
     }
 
     /// <summary>
-    /// A component's file only contains its own blocks of settings. A definition belongs to its section: a copy in the
-    /// component would never follow changes of the project.
+    /// Definitions belong to the project's sections. If a component stored a copy of one, that copy
+    /// would never follow changes of the project.
     /// </summary>
     [Fact]
     public void NoComponentStoresADefinitionOfASection()
@@ -48,7 +48,10 @@ public class StructureTests
         Assert.Empty(copies);
     }
 
-    /// <summary>Files and copies of a component would otherwise silently lose the field.</summary>
+    /// <summary>
+    /// Files and copies of a component lose the values of fields that can't be stored, without any
+    /// error. So such fields must be marked as not stored.
+    /// </summary>
     [Fact]
     public void EveryPublicFieldOfAComponentIsStoredOrMarkedAsNotStored()
     {

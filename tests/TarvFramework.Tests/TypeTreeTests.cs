@@ -6,7 +6,7 @@ namespace TarvFramework.Tests;
 
 public class TypeTreeTests
 {
-    /// <summary>Sabres are below swords, and swords below weapons. The last two types name each other as their parent.</summary>
+    /// <summary>Sabres are a type of sword, and swords a type of weapon. By mistake, hens and eggs are each other's parent.</summary>
     private const int Weapons = 1, Swords = 2, Sabres = 3, Hen = 4, Egg = 5;
 
     private static void Start(World world) => new ProjectBuilder().With<ItemTypesSettings>(settings => settings.data =

@@ -8,7 +8,10 @@ public class AdaptiveQualityTests
 {
     private const float Refresh = 1 / 60f;
 
-    /// <summary>Each frame has a fixed cost, and a cost for each pixel.</summary>
+    /// <summary>
+    /// The simulated machine needs fixedCost seconds for each frame, and pixelCost seconds more to draw it at
+    /// full resolution. A lower resolution takes less.
+    /// </summary>
     [Theory]
     [InlineData(0.004f, 0.006f, 1, 1, false)]         // a real graphics card
     [InlineData(0.006f, 0.022f, 1, 1, true)]          // plain, but at full resolution
@@ -24,7 +27,7 @@ public class AdaptiveQualityTests
         Assert.Equal(isPlain, sharpness.IsPlain);
     }
 
-    /// <summary>A graphics card draws four samples for each pixel, as long as the frames stay on time.</summary>
+    /// <summary>A graphics card draws four samples for each pixel, unless that makes the frames too slow.</summary>
     [Theory]
     [InlineData(0.003f, 2)]
     [InlineData(0.006f, 1)]
@@ -37,7 +40,8 @@ public class AdaptiveQualityTests
     }
 
     /// <summary>
-    /// On a screen that shows each frame for a whole number of refreshes, a better quality can only be judged by trying it.
+    /// The screen shows each frame for a whole number of refreshes, however quickly it was drawn. So the time of a frame doesn't show
+    /// whether a better quality is possible, and this has to be tried.
     /// </summary>
     [Fact]
     public void AQualityThatWasTooHighIsTriedLessAndLessOften()
@@ -48,7 +52,10 @@ public class AdaptiveQualityTests
         Assert.Equal((1, true), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>Each trial halves the frame rate for half a second. A travelling player would notice that at every gate.</summary>
+    /// <summary>
+    /// On a weak card, trying four samples per pixel halves the frame rate for half a second. If this happened in every new
+    /// place, travelling players would notice it at each gate.
+    /// </summary>
     [Fact]
     public void AWeakCardSeldomTriesFourSamplesEvenIfThePlaceOftenChanges()
     {

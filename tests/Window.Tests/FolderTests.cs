@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>The folder that players receive, built again and started far away from the sources. That takes minutes.</summary>
+/// <summary>Builds the folder that players receive, and starts the game there, far away from the sources. This takes minutes.</summary>
 public sealed class FolderTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("given-away").FullName;
@@ -49,7 +49,7 @@ public sealed class FolderTests : IDisposable
         process.WaitForExit();
     }
 
-    /// <summary>Gives the program an environment with only these settings, and none of this machine's others.</summary>
+    /// <summary>Replaces the program's environment with these variables and the few that every test needs.</summary>
     private ProcessStartInfo With(ProcessStartInfo start, params (string Name, string Value)[] environment)
     {
         start.Environment.Clear();

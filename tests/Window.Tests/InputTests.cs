@@ -59,7 +59,10 @@ public class InputTests
         }
     }
 
-    /// <summary>The modifier is pressed in the slow frame or in the one before. All keys are released in the slow frame.</summary>
+    /// <summary>
+    /// On a slow machine, all keys can be pressed and released within a single frame. The modifier
+    /// may also have been pressed one frame earlier.
+    /// </summary>
     [Theory]
     [InlineData("-", "", KeyboardKey.LeftShift, KeyboardKey.Home)]
     [InlineData("Aki -", "", KeyboardKey.LeftControl, KeyboardKey.Backspace)]
@@ -88,8 +91,8 @@ public class InputTests
     }
 
     /// <summary>
-    /// The text lists the pressed keys, with a space before each new frame. Capitals are letters, "e" is Enter, "b" is Backspace, and "x"
-    /// is Escape. In frames with a "*", the system delivers the written characters.
+    /// <paramref name="typed"/> contains the pressed keys, with a space between two frames. Capitals are letters, "e" is Enter, "b" is
+    /// Backspace, and "x" is Escape. A "*" means that the system delivers the written characters in this frame.
     /// </summary>
     [Theory]
     [InlineData("M U S A e * e", "e")]         // a word, the Enter that ends it, and the one that closes the field
@@ -124,7 +127,10 @@ public class InputTests
         _ => (KeyboardKey)key,
     };
 
-    /// <summary>Two screens of different sizes are side by side, and the window was on the right-hand one.</summary>
+    /// <summary>
+    /// Before full screen, the window was on the right-hand one of two screens of different sizes. A
+    /// screen may have been unplugged since then.
+    /// </summary>
     [Theory]
     [InlineData(1280, 0, 1920, 1080, 1400, 700, 500, 300)]   // nothing has changed
     [InlineData(0, 0, 1920, 1080, 120, 700, 500, 300)]       // the left screen is unplugged

@@ -328,8 +328,8 @@ public class PaintTests
     }
 
     /// <summary>
-    /// The game prints images on paper in different ways, and each machine uses only some of them. They also depend on the quality, and on whether
-    /// the camera has a profile.
+    /// The game has several methods that make an image look printed on paper, and each machine uses only some of them. The choice also
+    /// depends on the quality, and on whether the camera has a profile.
     /// </summary>
     [Theory]
     [InlineData(3, false)]

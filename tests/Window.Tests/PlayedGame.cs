@@ -21,7 +21,8 @@ internal sealed partial class PlayedGame : IDisposable
     private readonly string data = Directory.CreateTempSubdirectory("played-game").FullName;
 
     /// <summary>
-    /// The game's program in its own folder. In the folder of these tests, it would also find their classes, and miss its packages.
+    /// The path of the game's program, in the folder where it was built. There is a copy in the folder of these tests, but it
+    /// would load their classes too, and wouldn't find its packages.
     /// </summary>
     private static string Program
     {
@@ -33,7 +34,7 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <param name="options">Options such as those of <c>./play</c>.</param>
+    /// <param name="options">The program's command-line options, the same as those of <c>./play</c>.</param>
     public PlayedGame(params string[] options) : this(1280, 720, options) { }
 
     public PlayedGame(int width, int height, params string[] options) : this(width, height, new ProcessStartInfo("dotnet", ["exec", Program, .. options])) { }
@@ -110,7 +111,7 @@ internal sealed partial class PlayedGame : IDisposable
         WaitForLog("Scene \"LevelMenu\" has begun");
     }
 
-    /// <summary>Waits for the title, and selects the button above the one that is selected at first.</summary>
+    /// <summary>Waits for the title screen, and selects "Duels". This button is above the one that is selected at first.</summary>
     public void ChooseDuels()
     {
         var first = 0;
@@ -176,7 +177,7 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>Draws a stroke with a pressed mouse button.</summary>
-    /// <param name="rests">How long the pressed mouse is held still before the stroke, in milliseconds.</param>
+    /// <param name="rests">How long the button is held before the mouse begins to move, in milliseconds.</param>
     public void Stroke((int X, int Y) from, (int X, int Y) to, int rests = 0)
     {
         screen.Move(from.X, from.Y);
@@ -208,7 +209,7 @@ internal sealed partial class PlayedGame : IDisposable
     /// <summary>Switches back to the game with the keyboard.</summary>
     public void ComeBack() => screen.FindWindow("One Stroke");
 
-    /// <summary>Switches back to the game by a click into its window, which brings it to the front.</summary>
+    /// <summary>Clicks into the game's window while another window has the focus. This brings the game to the front again.</summary>
     public void ClickBack(int x, int y)
     {
         screen.Move(x, y);

@@ -49,7 +49,7 @@ public sealed partial class StrokeTests : IDisposable
 
     public StrokeTests()
     {
-        // The window library asks this process for the screen's name.
+        // The window library reads the screen's name from the native environment, which .NET's own methods don't change.
         _ = setenv("DISPLAY", screen.Name, 1);
         game = new Thread(Play);
         game.Start();
@@ -82,7 +82,7 @@ public sealed partial class StrokeTests : IDisposable
                 Settle();
                 continue;
             }
-            // A busy machine shows the cut later. The next stroke waits for it, like a player would.
+            // On a busy machine, the cut appears later. The test waits for it before the next stroke, like a player would.
             WaitUntil(() => cuts > 0);
             Thread.Sleep(300);
             Assert.Equal(1, cuts);
@@ -112,7 +112,7 @@ public sealed partial class StrokeTests : IDisposable
         }
         screen.Press(button: 1, false);
         var isQuick = watch.Elapsed < TimeSpan.FromSeconds(0.1);
-        // Moves on at once. The stroke must not depend on where the mouse is now.
+        // Moves the mouse away at once. The cut must not depend on where the mouse is after the stroke.
         screen.Move(200, 600);
         return isQuick;
     }

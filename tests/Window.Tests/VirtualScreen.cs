@@ -112,7 +112,9 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static int Ignore(nint display, void* error) => 0;
 
-    /// <summary>The first fields of the X11 library's struct of the same name.</summary>
+    /// <summary>
+    /// The beginning of the struct with the same name in the X11 library. It contains only the fields that are needed here.
+    /// </summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct XImage
     {
@@ -161,8 +163,8 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
     }
 
     /// <summary>
-    /// Returns the middle of the longest line in the interface's vermilion, which marks the selected
-    /// button; null while the screen is still dark.
+    /// Returns the middle of the longest vermilion line on the screen, which marks the selected button. Returns null if there is
+    /// no such line, for example while the screen is still dark.
     /// </summary>
     public (int X, int Y)? FindStroke()
     {

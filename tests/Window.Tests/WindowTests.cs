@@ -48,12 +48,12 @@ public class WindowTests
         game.WaitUntil(screen => (goOn = screen.FindStroke()) != null, "the pause");
         game.ClickBack(goOn!.Value.X, goOn.Value.Y);
         System.Threading.Thread.Sleep(1500);
-        // By now, the panel no longer slides in.
+        // The panel has stopped moving by now, so this is the button's final position.
         Assert.NotNull(goOn = game.Look().FindStroke());
         game.ClickChosen();
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
 
-        // The player releases a key after switching to another window. That doesn't count as coming back to the game.
+        // The player holds a key, switches to another window, and releases the key there. That must not count as coming back to the game.
         game.Hold("w");
         game.Leave();
         game.Release("w");
@@ -90,7 +90,7 @@ public class WindowTests
     {
         using var game = new PlayedGame("--scene", "Town");
         game.WaitUntil(() => game.SavedAt != default, "a saved journey");
-        // The journey is first saved when the player can walk, so the keys work now.
+        // The journey is saved for the first time as soon as the player can walk, so the keys work now.
         game.Hold("w");
         System.Threading.Thread.Sleep(1500);
         game.Release("w");

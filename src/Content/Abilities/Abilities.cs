@@ -21,10 +21,10 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             animation = Shows<GuardEvent>(),
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
-        // Can't be used against an opponent who has begun a blow, however near he is, because nothing stops that blow.
+        // Swords can't lock with those of an opponent who has begun a blow, however near he is: the lock wouldn't stop that blow.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // The player must have answered the last blow. For a while after a throw he can't lock swords with
+            // Swords lock only if the player has answered the last blow. For a while after a throw, he can't lock swords with
             // anybody, not even with the thrown opponent's companion.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
@@ -109,8 +109,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Maximum distance between the fighters' bodies, in metres.</param>
-    /// <param name="walksUp">Whether the fighter can choose the ability from afar. He then walks up to his target, and uses the
-    /// ability there whatever has happened meanwhile.</param>
+    /// <param name="walksUp">Whether the fighter can choose the ability while his target is still too far away. He then walks up to
+    /// the target, and can't change his mind on the way.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,
@@ -133,7 +133,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         var ability = Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
             : blow.Sweeps ? WithBlade<SweepingHitEvent>(shows, reach, harm)
             : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
-        // He waits for a random time before he strikes, and stays near his opponent meanwhile.
+        // Lurks makes the opponent wait for a random time before the blow. He stays near the player meanwhile.
         var active = ability.level[0].active!;
         (active.useCastTime, active.castTimeValue, active.castMove) = (blow.Lurks > 0, new() { type = NumberValueType.Random, value2 = blow.Lurks }, true);
         return ability;

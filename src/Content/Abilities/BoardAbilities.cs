@@ -24,7 +24,10 @@ internal static class BoardAbilities
         return cut;
     }
 
-    /// <summary>Returns a fire pot that can be thrown up to three cells away. It burns all enemies around its cell as well.</summary>
+    /// <summary>
+    /// Returns a fire pot that can be thrown up to three cells away. It burns all enemies on the cell
+    /// where it lands, and on the cells around it.
+    /// </summary>
     public static ActiveAbility Torch()
     {
         var torch = Hit<FirePotEvent>(damage: 12, new() { gridShapeType = GridShapeType.Range, gridRange = 3, addOriginCell = false });

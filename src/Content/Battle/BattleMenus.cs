@@ -19,7 +19,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             backButton = Back,
             item =
             [
-                // Uses the ability of the swordsman's class, because his base attack needs a stroke.
+                // Attacks with the ability of the swordsman's class, because his base attack needs a stroke by the player.
                 Command(BMItemType.ClassAbility, new ClassAbilityBattleMenuItem
                 {
                     button = Words.Named(("攻撃", "敵に斬りかかる。"), ("Attack", "Cut at an enemy."), ("攻击", "挥刀攻击敌人。")),

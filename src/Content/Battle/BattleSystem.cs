@@ -22,11 +22,12 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
-        // A bar is full after 2.5 seconds.
+        // A bar gains 40 of 1000 points ten times a second, so it is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
         // Time goes on while the player chooses. The pupil beside the ring says so when he explains the rules.
         section.activeTime.menuPause = false;
-        // Puts defending first. Otherwise a guard would begin only after all blows that are already waiting.
+        // Puts defending before all other actions that are waiting. Otherwise a guard would begin
+        // only after blows that were chosen earlier.
         section.activeTime.defendFirst = true;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;

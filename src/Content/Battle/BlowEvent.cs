@@ -24,10 +24,11 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            // While the opponent waited to strike, the player may have left, or a companion may have begun a blow or come between them.
+            // An opponent may wait before he strikes. He gives up the blow if the player has gone away meanwhile, or
+            // if a companion strikes first or is in the way.
             .. blow.Lurks > 0 ? [IsStillNear(), UnlessHas(Striker, StatusEffectID.Waiting, End)] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
-            // The opponent is open only if the player has answered the blow. Otherwise he covers himself.
+            // If the player has answered the blow, the opponent is open to a cut now. Otherwise the opponent covers himself.
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
@@ -36,8 +37,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Ends the event at once if the player has leapt away from the blow, so that the opponent doesn't
-    /// rest. Only for blows that a guard can stop.
+    /// Lets the opponent go on without a rest if the player has leapt away from the blow. Only for blows that a guard can stop.
     /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
@@ -56,10 +56,10 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
         .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-        // A fighter with two blades steps in for each of them. Otherwise the first one would miss.
+        // A fighter with two blades steps forward for each of his two cuts. If he did so only for the second one, the first one would miss.
         .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
-        // A leap away from the first blade doesn't protect against the second one.
+        // A leap away from the first blade must not protect the player from the second one.
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),
         Tell("StepIn"), Wait(blow.Step),
     ];
@@ -73,13 +73,13 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private const float Landed = 0.4f;
 
     /// <summary>
-    /// Seconds from the beginning of his leap back until he takes aim. By then the player can have seen the leap and moved aside. If he has
-    /// just parried a cut, the player may also still be staggering back.
+    /// How long after the beginning of his leap back he takes aim, in seconds. Earlier, his parry may still be pushing the player back.
+    /// Later, the player may already be stepping aside, and then the kick has to miss him.
     /// </summary>
     private const float Seen = 0.2f;
 
     /// <summary>
-    /// Waits for some time, but ends at once if the player guards, so that nobody behind a guard has time to try something else.
+    /// Waits for some time, but continues at once when the player guards. Otherwise he could try another defence after his guard.
     /// </summary>
     private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
     {
@@ -95,14 +95,14 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private BaseEventStep[] Kick() =>
     [
         .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),
-        // Stops here if he has died meanwhile. Otherwise he would get up again to kick.
+        // The opponent may have died meanwhile. Without this check, he would get up again to kick.
         At("comes", new CheckStatusStep { usedObject = new(Striker), req = [new() { status = new() { statusNeeded = StatusNeeded.Death, isDead = false } }], nextFail = End }),
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
         // Waits until his foot reaches the player.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
-        // Staggers the player. Otherwise a finger that still rests on the screen would raise his guard again at once.
+        // Staggers the player, so that a finger that still rests on the screen doesn't raise his guard again at once.
         Give(StatusEffectID.Staggered, Struck), Tell("StepBack", 0.75f, Struck),
     ];
 }

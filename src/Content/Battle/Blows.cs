@@ -26,7 +26,9 @@ internal sealed record Blow(string Name)
     /// <summary>Whether the blow goes all around him, so that nobody can leap out of its way. It throws the player, too.</summary>
     public bool Sweeps { get; init; }
 
-    /// <summary>Whether the blow is a kick, which follows a leap back. The properties about blades have no effect then.</summary>
+    /// <summary>
+    /// Whether the blow is a kick: he leaps back, and then comes in with his foot. Kicks don't use the properties about blades.
+    /// </summary>
     public bool Kicks { get; init; }
 
     /// <summary>
@@ -39,8 +41,8 @@ internal sealed record Blow(string Name)
     public int[] Ways { get; init; } = [1];
 
     /// <summary>
-    /// The direction in which the blade moves, in degrees, as the fighter sees it: 0 is to the right, 90 is up. Null to derive it
-    /// from <see cref="Ways"/>, whose directions are 45° apart.
+    /// The direction in which the blade moves, in degrees, as the fighter himself sees it: 0 is to the right, 90 is up. If it is null, it
+    /// follows from <see cref="Ways"/>, whose directions are 45° apart.
     /// </summary>
     public float? Angle { get; init; }
 
@@ -50,10 +52,13 @@ internal sealed record Blow(string Name)
     /// </summary>
     public float? SecondAngle { get; init; }
 
-    /// <summary>How long he raises his blade, in seconds.</summary>
+    /// <summary>How long he takes to raise his blade, in seconds.</summary>
     public float Raise { get; init; } = 0.6f;
 
-    /// <summary>The length of the raise's animation clip, in seconds. The clip is played faster or slower to last as long as <see cref="Raise"/>.</summary>
+    /// <summary>
+    /// The length of the animation clip in which he raises his blade, in seconds. The clip is played faster or
+    /// slower, so that it takes as long as <see cref="Raise"/>.
+    /// </summary>
     public float Clip { get; init; } = 0.6f;
 
     /// <summary>Seconds from the end of the raise until the blade is down.</summary>
@@ -63,13 +68,14 @@ internal sealed record Blow(string Name)
     public float Rests { get; init; } = 1;
 
     /// <summary>
-    /// Seconds from the beginning of his step towards the player until the blade is down. The step must be finished by
-    /// then, even on slow machines, where it begins later.
+    /// How long before the end of the blow his step towards the player begins, in seconds. This is slightly longer than the step
+    /// itself takes, since the step can begin late on a slow machine.
     /// </summary>
     public float Step { get; init; } = 0.22f;
 
     /// <summary>
-    /// How much nearer he steps than his weapon needs, in metres. Otherwise a cut from the side would pass in front of the player's body.
+    /// How much closer he steps than the length of his weapon requires, in metres. Cuts from the side need this.
+    /// Otherwise they would pass in front of the player's body.
     /// </summary>
     public float Closer { get; init; }
 
@@ -79,7 +85,7 @@ internal sealed record Blow(string Name)
     /// <summary>Whether he keeps turning towards the player until the blade is down.</summary>
     public bool Hunts { get; init; }
 
-    /// <summary>Whether he keeps turning even towards a player who leaps.</summary>
+    /// <summary>Whether he keeps turning towards the player even while the player leaps.</summary>
     public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
     /// <summary>
@@ -100,8 +106,8 @@ internal sealed record Blow(string Name)
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
         [AbilityID.Blow] = cut,
-        // Slow enough for players who have just read what to do. He keeps turning towards a player who walks
-        // aside, since simply walking away would teach nothing.
+        // This blow is slow enough for players who have just read what to do. The opponent keeps turning towards a player who
+        // walks aside, since simply walking away would teach nothing.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 
@@ -122,7 +128,7 @@ internal sealed record Blow(string Name)
         // First his right hand cuts down to the left, then his left hand cuts down to the right.
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
-        // Faster than any other cut, with hardly a pause after it.
+        // Like the plain cut, but the blade is raised faster, and the fighter rests for less time afterwards.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
         // The opponent strikes back after a random time. Otherwise players could provoke this blow and guard by rhythm alone.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f, Closer = 0.3f },

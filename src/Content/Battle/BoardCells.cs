@@ -28,7 +28,7 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
     });
 
-    /// <summary>Uses an ability on the fighter who stands on the cell. Nobody is shown using it.</summary>
+    /// <summary>Returns an event in which an ability affects the fighter who stands on the cell. Nobody is shown using it.</summary>
     private static GridCellEvent Happens(AbilityID ability, GridCellEventStartType startType) => new()
     {
         startType = startType, abilityID = (int)ability, animateAbility = false, factionID = (int)FactionID.Allies,

@@ -22,8 +22,8 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
-            // The steps above stop a little short of each cell. Without this last one, the board would
-            // make him jump to the middle of his new cell.
+            // The steps above stop a little before the middle of each cell. This one covers the rest of the way.
+            // Otherwise the board would put him there in a single frame.
             new ChangePositionStep
             {
                 toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("cell") },
@@ -109,7 +109,7 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] AfterHit => [];
 
-    /// <summary>Adds the pot and the fire, which disappears when the event ends.</summary>
+    /// <summary>Adds the pot and the fire. When the event ends, the fire disappears.</summary>
     protected override void Prepare(BattleEvent strike) =>
         (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
 }

@@ -15,7 +15,8 @@ internal static class BoardRules
         section.phase.sorter = new(TypeSorting.ID);
         // Walking costs no action, but is possible only once in a turn.
         (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
-        // Each turn begins with walking, since most players want to walk first. Choosing one's own cell leads straight to the menu.
+        // Each turn begins with the choice of a cell to walk to, since most players want to walk first. Players who choose the
+        // cell on which they already stand get straight to the menu.
         section.phase.playerAutoGridMove = AutoGridMoveType.FirstAction;
         section.phase.startEvent = Events.Get<BoardStartEvent, TarvBattleStartEvent>();
         FillCommands(section.gridSettings);
@@ -68,7 +69,7 @@ internal static class BoardRules
     /// <summary>Sets the highlights: thin washes for areas, and brush strokes around single cells.</summary>
     private static void FillMarks(BattleGridHighlightSettings marks)
     {
-        // On yellow ground a thinner or darker blue turns grey.
+        // The ground is yellow, so a fainter or darker blue would look grey on it.
         const string water = "#2a70a8", indigo = "#2a4068", vermilion = "#c8402b", ink = "#1c1a1f", orange = "#d9731a", moss = "#5c6b3c";
         marks.selectingPriority = true;
         marks.placementHighlight = marks.moveRangeHighlight = Wash(water + "a8");

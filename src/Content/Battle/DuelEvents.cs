@@ -5,12 +5,14 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Plays a cut of the swordsman. His blade can hit for as long as the animation lasts.</summary>
+/// <summary>
+/// Plays a cut of the swordsman. The event lasts as long as the animation, since the blade can hit only while the event is running.
+/// </summary>
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
     /// <summary>
-    /// The variable with the chance that a master stops the current cut, in percent. The chance is above 100 for
-    /// a cut from the same direction as the one before.
+    /// The name of the variable with the chance that a master stops the current cut, in percent. It is above 100 if the last cut
+    /// had the same direction, so that he always stops this one.
     /// </summary>
     internal const string Foresight = "foresight";
     internal const string Way = "way of the cut";
@@ -27,8 +29,8 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Sets the chance that the master stops the cut. The chance is higher for a cut in the same direction as the one before, except right
-    /// after the player has stopped a blow: the cut can then be a light tap, which has no direction.
+    /// Sets the chance that the master stops the cut. The chance is higher if the cut has the same direction as the one before. It isn't
+    /// higher right after the player has stopped a blow, since the player's cut can then be a light tap, which has no direction.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [
@@ -59,14 +61,17 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         step = InOrder(
         [
             .. BeforeHit(),
-            // The body that is hit bends in the direction of the cut.
+            // Gives the direction of the cut to the fighter who is hit, so that his body bends along it.
             Tell("SetAtkAngleToCombatant"), .. Calculate(),
             At("bites", Tell("BladeBites")), .. AndEnd(AfterHit()),
             At("stopped", Tell("BladeIsStopped")), .. AfterBlock(),
         ]),
     };
 
-    /// <summary>Calculates the result. Continues at the step "bites" if the blade hits, and at "stopped" if it doesn't.</summary>
+    /// <summary>
+    /// Returns the steps that calculate whether the blade hits. The event then continues at the step
+    /// "bites" if it does, and at "stopped" if it doesn't.
+    /// </summary>
     protected virtual BaseEventStep[] Calculate() => [Settles()];
 
     protected static CalculateStep Settles(float share = 1) => new()
@@ -92,9 +97,9 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>
-/// Runs when the player's blade meets an opponent, and contains the basic rule of the duels: a cut does full damage only in the opening
-/// that the player has earned by answering the last blow. Any other cut just scratches. After a hit the opponent covers himself, so that no
-/// series of cuts can win. After stopping a cut he may strike back.
+/// Runs when the player's blade meets an opponent. A cut does full damage only in an opening, which the player earns
+/// by answering a blow. Any other cut just scratches. After a hit the opponent covers himself, so that no series of
+/// cuts can win. After stopping a cut he may strike back.
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
@@ -117,15 +122,15 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterHit() =>
     [
         Score(5),
-        // Being hit also ends his stagger, so that he can cover himself properly.
+        // The fighter who was hit stops staggering and covers himself.
         Change(StatusEffectID.Staggered, StatusEffectID.Covered, Struck), Take(StatusEffectID.Open, Struck),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Only some opponents know how to strike back. They choose at random, or the player could
-        // do the same thing after every stopped cut.
+        // Only some opponents know how to strike back. They choose at random whether and how, or the player
+        // could do the same thing after every stopped cut.
         new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
         new RandomStep { random = [To("strikes back"), To("kicks"), End] },
         At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),
@@ -140,7 +145,9 @@ internal sealed class SwordsmanHitEvent : HitEvent
     };
 }
 
-/// <summary>Runs when an opponent's blade meets the player. A player who stops it can strike back, even with a light tap.</summary>
+/// <summary>
+/// Runs when an opponent's blade meets the player. If the player stops the blow, he can strike back, and even a light tap becomes a cut.
+/// </summary>
 internal class OpponentHitEvent : HitEvent
 {
     protected override string Name => "opponent-hit";
@@ -166,8 +173,7 @@ internal class OpponentHitEvent : HitEvent
 }
 
 /// <summary>
-/// Runs when a heavy weapon meets the player, and throws him out of reach. A player who stops
-/// the blow keeps his ground and can strike back.
+/// Runs when a heavy weapon meets the player, and throws him out of reach. A player who stops the blow isn't thrown, and can strike back.
 /// </summary>
 internal class ThrowingHitEvent : OpponentHitEvent
 {

@@ -12,7 +12,7 @@ namespace Content;
 /// </summary>
 internal static class FightSteps
 {
-    /// <summary>The positions of the fighter who acts, and of his target.</summary>
+    /// <summary>The indexes of the fighter who acts, and of his target, among the event's actors.</summary>
     public const int Striker = 0, Struck = 1;
 
     public static ChangeStatusEffectStep Give(StatusEffectID effect, int to = Striker) => Effects(to, (effect, EffectCast.Add));
@@ -73,7 +73,7 @@ internal static class FightSteps
     /// <summary>Shows the striker's blow and continues when his blade has come down. How long this takes depends on the weapon.</summary>
     public static BaseEventStep[] StrikeDown() => [.. RaiseBlade(new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }), .. UntilBladeFalls()];
 
-    /// <param name="shown">The step that plays the clip of the blow. The clip notifies the striker when his blade comes down.</param>
+    /// <param name="shown">The step that plays the animation of the blow. The animation itself reports when the blade comes down.</param>
     public static BaseEventStep[] RaiseBlade(BaseEventStep shown) => [Tell("RaiseBlade"), shown];
 
     public static BaseEventStep[] UntilBladeFalls() =>

@@ -14,7 +14,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "measured-cut";
 
-    /// <summary>Steps after a cut that wasn't stopped.</summary>
+    /// <summary>Further steps if the opponent hasn't stopped the cut.</summary>
     protected virtual BaseEventStep[] Follows => [];
 
     protected override BaseEvent Make() => new BattleEvent
@@ -30,13 +30,13 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
             At("rests", Wait(0.5f)),
-            // Leaps out of the opponent's reach and then walks back.
+            // The fighter leaps out of his opponent's reach, and then walks backwards to his place.
             Tell("Stride", new Vector3(0, 0, -1.3f)), Wait(0.4f),
             StepBack(),
         ]),
     };
 
-    /// <param name="way">The direction as the animation clips number it.</param>
+    /// <param name="way">The number of the direction in the animation clips: 1 is down, and the others follow clockwise up to 8.</param>
     /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
     protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 
@@ -44,7 +44,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
     private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
-        // Runs to where the target stands now. If he followed the target, he would stop as soon as he touched its arms, still at a run.
+        // Runs to where the target stands now. If he followed the target, he would run into its arms and stop there.
         followPosition = false,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };
@@ -82,7 +82,8 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>
-/// Lets the player retreat: he leaps out of reach, which ends the fight. While he leaves the ring, a message says that he retreats.
+/// Lets the player retreat from practice. He leaps back and walks out of the ring, while a message
+/// says that he retreats. Then the fight is over.
 /// </summary>
 internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 {
@@ -107,7 +108,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
 
-    /// <summary>Steps that explain the rules of a fight, for fights without a menu that explains them.</summary>
+    /// <summary>The event's first steps, which explain the rules of the fight. Empty if a menu has explained them before.</summary>
     protected virtual BaseEventStep[] Rules => [];
 
     /// <summary>How fast the player's side takes its places, in metres per second.</summary>
@@ -155,7 +156,7 @@ internal sealed class BoutBegins : PracticeBegins
 
     protected override BaseEventStep[] Rules =>
     [
-        // He walks in with his blade in front of him. If he ran, he would have to stop in the middle of a stride.
+        // The player walks in with his blade in front of him. If he ran, he would stop in the middle of a stride.
         new CorvaneAnimationStep { parameter = [new() { name = "OnTargeted", bVal = true }] },
         new ShowDialogueStep
         {
@@ -188,7 +189,8 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
-            // Removes even the pupils who are still standing, and the companion until he is needed again. The next fight creates new ones.
+            // Removes the companion and all pupils, even those who are still standing. The companion comes back when he
+            // is needed, and the next fight creates new pupils.
             new DestroyCombatantsStep()),
     };
 

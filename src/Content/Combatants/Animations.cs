@@ -2,16 +2,14 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>
-/// The animations that fighters play for each animation type. Animators take the walking speed from the fighter's own speed.
-/// </summary>
+/// <summary>The animations that fighters play for each animation type.</summary>
 internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        // The time is shorter than the clip: he can begin the next cut before his blade has come back.
+        // The swordsman can begin his next cut while the blade is still coming back. So this time is shorter than the clip.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
-        // Plays only the part in which he raises his weapon. The animator continues with the blow by itself.
+        // Plays only the part in which the opponent raises his weapon. After that, the animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
         [AnimationID.Committed] = new("Committed") { corvane = [Flinch()] },
@@ -50,15 +48,15 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
-        // A share of the current state's length, not seconds. A stance lasts several seconds, but a
-        // blade arrives within a tenth of a second.
+        // The transition lasts 1% of the current animation. It has to be this short, since a stance lasts several
+        // seconds, but a blade arrives within a tenth of a second.
         transitionDuration = 0.01f,
         duration = seconds,
     };
 
     /// <summary>
-    /// Returns an animation for a fighter who is hit. It begins without a transition, because the pose freezes for a moment when
-    /// the blade arrives. The animator itself blends into a death.
+    /// Returns an animation for a fighter who is hit. It begins without a transition, because the pose
+    /// freezes for a moment when the blade arrives.
     /// </summary>
     private static CorvaneAnimation Struck(AnimationTypeID type, string state, float seconds)
     {

@@ -45,7 +45,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         // Turns off the standard damage numbers, because OwnWounds shows the swordsman's own wounds in red.
         setting.blockNotificationsStatusValue = true;
         (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
-        // He begins with his father's sword, and can wear everything that there is.
+        // The swordsman begins with his father's sword. He can wear every weapon and every piece of armour in the game.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];
         setting.moveSettings.runSpeed = new(4.2f);
@@ -185,7 +185,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Returns a pupil for fights on the board. He walks up to opponents that he can't reach.</summary>
+    /// <summary>
+    /// Returns a pupil as an opponent for fights on the board. If nobody is within his reach, he walks towards the player's fighters.
+    /// </summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack)
     {
         // Just enough life for him to be beaten by a fire pot and a strike, or by two strikes.

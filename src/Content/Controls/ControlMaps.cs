@@ -5,7 +5,8 @@ namespace Content;
 internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
     /// <summary>
-    /// Lists the attack key before the key for taps, because every finger that lifts in the sword zone also presses the key for taps.
+    /// The attack key comes before the key for taps, so that it has priority. Every finger that lifts in the
+    /// sword zone presses the key for taps, even after a cut.
     /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
@@ -45,7 +46,10 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 
     private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
-    /// <summary>Returns the key for taps. Taps cut only after a stopped blow; otherwise every finger that ends a guard would cut.</summary>
+    /// <summary>
+    /// Returns the key with which a tap becomes a cut. It works only after the player has stopped a blow. Otherwise he would
+    /// also cut whenever he lifts a finger to end his guard.
+    /// </summary>
     private static ControlMapKey Tap()
     {
         var tap = Cut(InputKeyID.Kake);

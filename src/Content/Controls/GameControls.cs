@@ -11,7 +11,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
     public const float CursorTimeout = 0.05f;
 
     /// <summary>
-    /// Lets each scene use its own scripts for the camera and for walking. These scripts are blocked while an event is in control.
+    /// Switches off the framework's own camera, since each scene has scripts for that. Names these scripts, so that events can block them.
     /// </summary>
     protected override void Fill(GameControlsSettings section)
     {

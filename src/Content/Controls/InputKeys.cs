@@ -36,7 +36,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
         [InputKeyID.Leave] = AnyOf("Leave", InputHandling.Down, InputKeyID.Accept, InputKeyID.Cancel),
         [InputKeyID.TurnRightKey] = new("Turn right's key", Key.E, Key.None, InputHandling.Hold),
-        // To the left the value is negative, so this axis turns the view in both directions.
+        // The axis is negative to the left, so this one key turns the view in both directions.
         [InputKeyID.TurnPad] = Way("Turn by gamepad", "Look X"),
         [InputKeyID.ProvisionsKey] = new("Provisions' key", Key.R, Key.None, InputHandling.Down),
         [InputKeyID.ProvisionsPad] = Button("Provisions' button", "Pad Left"),

@@ -6,7 +6,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The talk with a masterless swordsman at his tea, who would like to travel in company.</summary>
+/// <summary>The talk with a masterless swordsman who is drinking tea. He offers to travel with the player.</summary>
 internal sealed class GuestTalk : Talk
 {
     protected override string Name => "guest";
@@ -50,8 +50,8 @@ internal sealed class GuestTalk : Talk
 }
 
 /// <summary>
-/// Runs when the player enters a duel or the practice yard. Everybody fights alone there, so a companion just looks on. The
-/// game remembers for later whether the companion was to fight.
+/// Runs when the player enters a duel or the practice yard. He fights alone there, and a companion only looks on. The game remembers
+/// whether the companion was meant to fight, so that he does so again afterwards.
 /// </summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {
@@ -61,8 +61,8 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // If the companion is already looking on, the player comes from another duel or from the practice yard.
-            // The value that was stored there must not change.
+            // If the companion is already looking on, the player comes straight from another duel or from the practice yard.
+            // CompanionStaysBack was set there, and is still right.
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
             new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
             Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),
@@ -71,7 +71,9 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     };
 }
 
-/// <summary>Runs when the player is back on the road: the companion is there again, and fights unless he was told to stay back.</summary>
+/// <summary>
+/// Runs when the player is on the road again. Shows the companion, who fights again unless the player has told him to stay back.
+/// </summary>
 internal sealed class Together : EventContent<TarvGameEvent>
 {
     protected override string Name => "together";

@@ -5,8 +5,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Opens a duel. The camera goes to the opponent, whose words hint at how he fights, and the swordsman answers. As the duel begins, a
-/// text explains what the player can do here for the first time.
+/// The dialogue before a duel. The camera moves to the opponent, who hints at how he fights, and the swordsman answers. When the duel
+/// begins, a text can explain a move that is new to the player.
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
@@ -31,7 +31,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockControlMaps = true,
         blockMoveAI = true,
         clearBlocks = true,
-        // The scene says which objects the two actors are, and what the swordsman is called.
+        // The scene assigns an object to each of the two actors, and gives the swordsman his name.
         actor = [Called(Who), new() { useSceneName = true }],
         startIndex = 0,
         step = InOrder(
@@ -59,7 +59,9 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         },
     ];
 
-    /// <summary>Steps in which both fighters move before the swordsman answers, while the camera shows them again.</summary>
+    /// <summary>
+    /// Steps between the opponent's words and the swordsman's answer. The camera shows both fighters again, so both can move here.
+    /// </summary>
     protected virtual BaseEventStep[] Shows() => [];
 
     private static EventActor Called(CombatantID who) => new() { setName = true, actorName = People.Name(who) };
@@ -94,8 +96,8 @@ internal sealed class GateOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     /// <summary>
-    /// Starts the lessons of the first duel instead of showing a text. The lessons come one after the
-    /// other, and take as long as the player needs.
+    /// Makes the first duel a lesson, instead of showing a text. The duel then teaches one thing after the
+    /// other, and waits each time until the player can do it.
     /// </summary>
     protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns)];
 }
@@ -138,7 +140,7 @@ internal sealed class YardOpening : DuelOpening
         Strides(Opponent, ahead: -1.4f),
     ];
 
-    /// <param name="ahead">Metres forward, as seen by the fighter himself.</param>
+    /// <param name="ahead">How far the fighter moves forward, in metres; negative for backward.</param>
     private static MessageStep Strides(int who, float ahead = 0, float aside = 0) => new()
     {
         name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(aside, 0, ahead) }, onObject = new(who),

@@ -10,7 +10,8 @@ namespace Content;
 /// </summary>
 internal sealed class Ending : EventContent<TarvGameEvent>
 {
-    // The event's actors. The scene says which objects they are. All from FirstShot on are positions of the camera.
+    // The indices of the event's actors. The scene defines which objects they are. From FirstShot
+    // on, these objects are places for the camera.
     private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6, FirstShot = 7;
 
     protected override string Name => "ending";
@@ -19,7 +20,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
         actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player), new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
-        // The scene sets both sounds: the gate that opens, and the sword that goes back into its sheath.
+        // The sounds of the opening gate and of the sword that goes back into its sheath. The scene provides both.
         audioClip = [new(), new()],
         startIndex = 0,
         step = InOrder(
@@ -27,8 +28,8 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Cut(0), new WaitStep { time = new(2.2f) },
             new PlaySoundStep { onObject = new(Gate), id = 0 },
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
-            // Cuts to the master, because a camera that turned from the sweepers to him would pass an empty corner.
-            // He speaks when the swordsman stands before him.
+            // The camera cuts from the sweepers to the master. If it turned to him instead, it would pass an empty
+            // corner. He speaks when the swordsman stands before him.
             Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(4.2f) },
             Speaks(Master, Texts(
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",

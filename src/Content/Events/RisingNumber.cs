@@ -4,7 +4,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Makes the number that shows a fighter's lost life rise above him.</summary>
+/// <summary>Lets a damage number rise above the fighter who was hit.</summary>
 internal sealed class RisingNumber : EventContent<TarvMoveEvent>
 {
     protected override string Name => "rising-number";

@@ -13,7 +13,7 @@ internal static class StorySteps
     public static ShowDialogueStep Reads(string[] text, string? next = null) =>
         new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text }, next = To(next) };
 
-    /// <param name="who">The speaker's position among the event's actors.</param>
+    /// <param name="who">The speaker's index in the event's list of actors.</param>
     public static ShowDialogueStep Speaks(int who, string[] text, string? next = null) => new()
     {
         dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = who, speakerName = true, message = text },

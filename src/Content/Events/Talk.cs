@@ -17,7 +17,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected const int Host = 0, Guest = 1;
 
     /// <summary>
-    /// How long both have to stop and turn to each other before the camera changes, in seconds. Otherwise the camera
+    /// How long both people have to stop and turn to each other, in seconds. If the camera changed earlier, it
     /// would show them from the side in the middle of a step.
     /// </summary>
     private const float SecondsToTurn = 0.35f;
@@ -42,8 +42,8 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows both people from the side, a little nearer to the host's face. The camera cuts to this view:
-    /// if it moved, it would fly through the player.
+    /// Shows both people from the side, a little nearer to the host's face. The camera jumps to this view: if
+    /// it glided there, it would fly through the player.
     /// </summary>
     protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
@@ -70,7 +70,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected static ChoiceOption Answer(string next, string[] text) =>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    /// <summary>Lets the host react once to something that has happened.</summary>
+    /// <summary>Lets the host talk about something that has happened, but only once.</summary>
     /// <param name="then">The name of the step that follows if there is nothing new to say.</param>
     protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
     [
@@ -81,7 +81,8 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     ];
 
     /// <summary>
-    /// Leads straight to the thanks if the player already has what the host asked for. In that case he needn't offer his help again.
+    /// Returns steps that check whether the player has already brought what the host asked for. If so, the talk goes straight
+    /// to the thanks, without asking the player what he wants.
     /// </summary>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
     [
@@ -91,8 +92,8 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     ];
 
     /// <summary>Returns the steps of an errand: the host asks for something, reminds the player of it, and pays for it.</summary>
-    /// <param name="end">The name of the step that follows all texts except the thanks.</param>
-    /// <param name="paid">The name of the step that follows the reward.</param>
+    /// <param name="end">The name of the next step after everything that the host says, except his thanks.</param>
+    /// <param name="paid">The name of the next step after the host has thanked and paid the player.</param>
     protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
     [
         At(name, IfDone(quest, then: "later")),

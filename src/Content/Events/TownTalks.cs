@@ -87,7 +87,7 @@ internal sealed class InnkeeperTalk : Talk
                 "您从山上回来了！房间给您留着。\n今晚要住下吗？"), Answers)),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
-        // The light outside changes while the screen is dark.
+        // This variable makes Year change the light outside, while the screen is still dark.
         Remember(GameVariables.Slept),
         new WaitStep { time = new(0.6f) },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
@@ -99,7 +99,7 @@ internal sealed class InnkeeperTalk : Talk
             "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "new here"),
         At("rested", Says(Texts("よくお休みでしたね。もう夕方です。", "You slept well. It is evening again.", "您睡得真香。又到傍晚了。"))),
         At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "new here")),
-        // A player who has walked past the merchant doesn't know yet where anything is.
+        // Only a player who hasn't talked to the merchant yet is sent to him.
         At("new here", If("metMerchant", then: "leaves")),
         Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。"), next: "leaves"),
         At("leaves", LookBack()),
@@ -128,7 +128,7 @@ internal sealed class MonkTalk : Talk
 {
     protected override string Name => "monk";
 
-    /// <summary>The camera's position for the view of the mountain, which the scene sets.</summary>
+    /// <summary>The actor that marks the camera's position for the view of the mountain. The scene sets it.</summary>
     private const int Mountain = 2;
 
     protected override string[] HostName => Texts("老僧", "Old monk", "老僧");
@@ -205,7 +205,7 @@ internal sealed class ChildTalk : Talk
     [
         LookAt(Host, CameraPositionID.TalkToChild),
         If("knowsChild", otherwise: "asks"),
-        // In older saved journeys only the child used the player's name. This sets it for all other texts as well.
+        // In journeys that were saved by older versions, only the child knows the player's name. This step tells it to everybody else.
         Introduces(),
         If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
         At("asks", new ValueInputDialogueStep
@@ -250,7 +250,8 @@ internal sealed class ChildTalk : Talk
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
     /// <summary>
-    /// How long the player must have been free before a text appears, in seconds. Until then, the name of the place is on the screen.
+    /// How long the player must have been able to move before a text appears, in seconds. Until
+    /// then, the name of the place is on the screen.
     /// </summary>
     private const int Quiet = 3;
 
@@ -265,7 +266,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
             // Set before the text appears, because the journey can be saved while the text is shown.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
-            // The player can walk while the text is shown, but a talk would cover the text.
+            // Waits until the player isn't talking to anybody, since a talk would cover the text.
             .. ReadsWhenFree("begins", seconds: 8, new()
             {
                 dialogue = new() { guiBoxID = (int)GUIBoxID.Thought, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
@@ -296,8 +297,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text once the player has been free for a while. Right after a talk, the text would seem to belong to it. A talk, a question
-    /// or the journal closes the text at once. The player sees it again afterwards, unless half of its time had passed.
+    /// Shows a text once the player has been free for a while, so that it doesn't seem to belong to the last talk. If a talk, a question or
+    /// the journal interrupts the text in the first half of its time, it is shown again later.
     /// </summary>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {

@@ -10,9 +10,7 @@ namespace Content;
 /// </summary>
 internal static class BookBoxes
 {
-    /// <summary>
-    /// The outer edges of the journal's two halves, and the space between the halves, in pixels of a window of 1920 × 1080.
-    /// </summary>
+    /// <summary>The outer edges of the open journal, and the gap between its two pages, in pixels of a window of 1920 × 1080.</summary>
     private const float Left = 345, Right = 1575, Gap = 40, Top = 214, Bottom = 940;
 
     public static void Add(Entries<GUIBoxID, GUIBoxSetting> boxes)
@@ -60,7 +58,7 @@ internal static class BookBoxes
         return Named(WithButtons(box));
     }
 
-    /// <summary>Returns the list of chapters. Its buttons are so low that all thirteen on the cover fit.</summary>
+    /// <summary>Returns the list of chapters. Its buttons are low, because the cover of the journal has thirteen of them.</summary>
     private static GUIBoxSetting Chapters()
     {
         var box = List("Chapters", 400);
@@ -108,7 +106,7 @@ internal static class BookBoxes
 
     /// <summary>
     /// Places a box on the right half of the sheet, beside the chapters. In tall windows, a box stays on the sheet only if its anchor is in
-    /// the middle third of the screen. So the anchor is the upper or the lower edge of the box, whichever is in that third.
+    /// the middle third of the screen. So the anchor is at the upper or lower edge of the box, whichever is in that third.
     /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {
@@ -142,7 +140,7 @@ internal static class BookBoxes
 
     /// <summary>
     /// Returns the box for a single line in the upper right corner of the sheet, such as the player's money. The box is nearly as high as
-    /// the sheet and has the same middle, so that both move together if the window has another shape.
+    /// the sheet, so that the line stays in its corner whatever the shape of the window.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {
@@ -150,7 +148,8 @@ internal static class BookBoxes
     });
 
     /// <summary>
-    /// Returns the box that asks for an amount. It is beside the list and dark: on the sheet's own paper, the texts of both would mix.
+    /// Returns the box in which the player chooses an amount. It is dark, because it opens beside a list. On the same light
+    /// paper, the texts of both would be hard to tell apart.
     /// </summary>
     private static GUIBoxSetting Amount()
     {

@@ -71,7 +71,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         clickAccepts = true,
     });
 
-    /// <summary>Returns the box for a print of the road ahead, with a text below it. The print is the portrait of the speaker.</summary>
+    /// <summary>
+    /// Returns the box for a print of the road ahead, with a text below it. The print takes the place of the speaker's portrait.
+    /// </summary>
     private static GUIBoxSetting Way()
     {
         var box = Speech();
@@ -170,8 +172,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// Returns a dark box for notices, which appears from below and disappears by itself. It is at the right, above dialogues and beside
-    /// questions, where it hides neither the sky nor people. Several notices pile up there.
+    /// Returns a dark box for notices, which slides in from below and disappears by itself. Its place at the right leaves dialogues,
+    /// questions and people visible. Several notices pile up there.
     /// </summary>
     private static GUIBoxSetting Notice(string name)
     {
@@ -208,7 +210,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
-        // There is nothing to refuse, so the cancel key closes the box as well.
+        // This box has no cancel button, so the cancel key works like the OK button.
         ownControls = true,
         controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
@@ -264,7 +266,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameTextFormat = Text(30, ColorID.Paper),
     });
 
-    /// <summary>Returns the look of buttons with text on the left. The right side is for costs and quantities.</summary>
+    /// <summary>
+    /// Returns the look of the buttons in the battle menu. Their text is on the left, which leaves
+    /// room for costs and quantities on the right.
+    /// </summary>
     private static ButtonSettings BattleButton()
     {
         var button = Button();

@@ -32,7 +32,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
     /// <summary>
-    /// Returns the slot for provisions, from which the player eats by pressing a key or by clicking on it. The slot is faint while the
+    /// Returns the slot for provisions. The player eats them by pressing a key or clicking on the slot. The slot is faint while the
     /// swordsman needs nothing. Otherwise his life is shown above it, so that the player sees what a meal restores.
     /// </summary>
     private static HUDSetting Provisions()
@@ -48,7 +48,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
-        // Hidden while an event controls the player: a question on the road would cut off this display.
+        // Hidden while an event controls the player, since the box of a question on the road would cover a part of this display.
         var walking = Walking;
         walking.inControl = Consider.Yes;
         return new("Provisions")
@@ -79,7 +79,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         return life;
     }
 
-    /// <summary>Returns the current errands below the compass, and how much of each is done.</summary>
+    /// <summary>Returns the list of the current errands, which shows how much of each is done. It appears below the compass.</summary>
     private static HUDSetting Errands()
     {
         var text = new TextFormat((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) };
@@ -140,8 +140,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>
-    /// Returns the name below the mark of a place that the player has heard of or has come from. The mark can move to the very end of the
-    /// compass. The name disappears earlier, because it would be cut off there.
+    /// Returns the compass label of a place that the player has heard of or has come from. The label appears below the place's mark. It is
+    /// hidden near the ends of the compass, because it would be cut off there.
     /// </summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese)
     {
@@ -150,7 +150,9 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         return place;
     }
 
-    /// <summary>Returns the name of the next stop of the journey. It is above the names of other places.</summary>
+    /// <summary>
+    /// Returns the compass's name for the next stop of the journey, which is shown higher than the names of other places.
+    /// </summary>
     private static HUDNavigation Next(string name, string japanese, string english, string chinese) => Marker(name, Name(28, 36, japanese, english, chinese));
 
     private static HUDNavigation Marker(string name, params NavigationLabelHUD[] content) => new()
@@ -213,7 +215,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         kind.element =
         [
             TimeRim(), Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
-            // In fights by turns: a word for the fighter who is acting, and numbers for those who come next.
+            // "%to" is the turn order in turn-based fights: a word for the fighter who is acting, and a number for each who comes later.
             Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
         ];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
@@ -247,7 +249,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>
-    /// Returns the time bar below the life, for fights in which each fighter has to wait. It grows until the fighter can act.
+    /// Returns the time bar below the health bar, for fights in which the fighters have to wait
+    /// before they can act. The bar grows until then.
     /// </summary>
     private static HUDStatus Time(HUDBarFilling filling) => new()
     {
@@ -274,7 +277,10 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static Material? Brush => Assets.Load<Material>("Materials/brush-bar.material");
 
-    /// <summary>Returns a brush stroke as long as the whole bar, of which each part of the bar shows its own piece.</summary>
+    /// <summary>
+    /// Returns the look of a bar that is painted as a single brush stroke. The stroke is as long as the whole bar, and
+    /// each part of the bar shows only its own piece of it.
+    /// </summary>
     private static BarImage Stroke(ColorID color) => new()
     {
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,

@@ -39,7 +39,7 @@ internal static class Words
         return infos;
     }
 
-    /// <summary>Returns the picture from <see cref="Pictured"/> as a portrait, for places that show it large.</summary>
+    /// <summary>Returns a portrait with the same picture as the icon, for places that show it large.</summary>
     public static TypePrefabViewPortrait[] Portrait(LanguageInfo[] pictured) => [new() { image = pictured[0].icon }];
 
     public static LanguageContent[] Contents(string japanese, string english, string chinese) =>

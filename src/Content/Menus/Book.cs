@@ -92,8 +92,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
     /// <summary>
-    /// The back button on the pages for scrolls. Only companions can follow scrolls. For the swordsman
-    /// himself this is the only entry, and its text says why.
+    /// The back button on the pages where companions get their scrolls. The swordsman himself can't follow scrolls. So on his
+    /// page this button is the only entry, and its text says why.
     /// </summary>
     private static AddBackButton BackToFellows => new()
     {
@@ -102,8 +102,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     };
 
     /// <summary>
-    /// Returns the chapter about companions. On the left is what they can do. On the right are companions who fight, above those who don't.
-    /// There is only one companion, so if his place in the fight is empty, the text there says that he looks on.
+    /// Returns the chapter about companions. The left page lists what they can do. The right page lists the companions who fight, and below
+    /// them those who don't. There is only one companion. If he doesn't fight, the empty place among the fighters says that he looks on.
     /// </summary>
     private static GroupMenuPart Fellows() => new()
     {
@@ -198,7 +198,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         return screen;
     }
 
-    /// <summary>Sets the key that opens a screen, and shows the player's own page beside its list.</summary>
+    /// <summary>Lets the book's key open a screen, and shows a page about the player beside the screen's list.</summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
     {
         screen.useKey = true;

@@ -8,7 +8,7 @@ internal sealed class MainMenu : SectionContent<MainMenuSettings>
     {
         section.setStartGroup = true;
         section.startGroupID = (int)CombatantGroupID.Player;
-        // The stages control their own music.
+        // The framework must not stop the music when a new game starts, since each stage controls its own music.
         section.newGameStopMusic = false;
     }
 }

@@ -36,7 +36,7 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
         section.defaultButtons.unequipButton = new("")
         {
-            // The button is shown even if nothing is worn, so its text explains why it may do nothing.
+            // The button is there even if nothing is worn, so its description says that it does nothing then.
             button = Words.Named(
                 ("外す", "身に着けた物を持ち物に戻す。何もなければ外せない。"),
                 ("Take it off", "What you wear there goes back into the bag, if you wear anything."), ("取下", "把穿戴之物放回行囊。没有穿戴便无从取下。")),

@@ -8,9 +8,9 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     {
         // A guarding fighter stands still and stops every blow that a guard can stop. Other blows harm him as usual.
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100) },
-        // Outweighs the chance with which the fighter usually stops a cut, but not the bonus of Covered.
+        // With −100, the fighter stops no cuts, however good he usually is at it. Only the bonus of Covered outweighs this.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
-        // Outweighs Open: while a fighter visibly covers himself, no cut gets through.
+        // Stops every cut, even if the fighter also has the effect Open, because the player sees that he covers himself.
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
@@ -28,12 +28,14 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
     {
-        // Hidden, because the fighter's pose already shows his state.
+        // The player needs no icon for the effect, since the fighter's pose already shows it.
         hidden = true, stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true,
         bonus = bonus ?? new(),
     };
 
-    /// <summary>Returns the sword lock. When it ends, the opponent is no longer held either.</summary>
+    /// <summary>
+    /// Returns the state of both fighters in a sword lock. When it ends, it also ends the state "Held", in which the opponent can't move.
+    /// </summary>
     private static StatusEffectSetting SwordLock()
     {
         var effect = Timed("Sword lock", 1.8f);
@@ -41,7 +43,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>Returns an effect that starts again from the beginning whenever it is added.</summary>
+    /// <summary>Returns an effect that lasts for some seconds. If it is added again, its time starts from the beginning.</summary>
     private static StatusEffectSetting AsLongAsGiven(string name, float seconds)
     {
         var effect = Timed(name, seconds);
@@ -57,7 +59,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <param name="chance">The percentage of blows that the fighter stops in addition; negative for fewer.</param>
+    /// <param name="chance">Added to the fighter's chance to stop a blow, in percent; negative to lower it.</param>
     internal static BonusSettings Blocks(float chance) => new() { useCustomBonus = true, custom = new() { blockBonus = chance } };
 
     /// <summary>Returns the state of a thrown fighter. He stays on the ground, even if he is hit or dies there.</summary>
@@ -69,8 +71,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     }
 
     /// <summary>
-    /// Returns the state of a fighter who has begun a blow. He can't stop any cut, not even one that a
-    /// master foresees. Being hit doesn't stop his blow.
+    /// Returns the state of a fighter who has begun a blow. Every cut hits him now, even one that a master
+    /// would foresee. His blow goes on even if he is hit.
     /// </summary>
     private static StatusEffectSetting Committed()
     {

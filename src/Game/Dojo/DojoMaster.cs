@@ -15,7 +15,7 @@ public class DojoMaster : Script
         Guards,
         Opens,
 
-        /// <summary>He is still guarding, but will strike back.</summary>
+        /// <summary>He has stopped a cut and is still guarding, but will strike back soon.</summary>
         Answers,
 
         // The three parts of his cut: he raises the blade, holds it up, and brings it down.
@@ -36,8 +36,8 @@ public class DojoMaster : Script
     private float left;
 
     /// <summary>
-    /// Times in the clip of his cut, in seconds: the length of the clip, the moment when the blade leaves the hip, and the moment when the
-    /// blade is fully raised. Until the blade leaves the hip, he looks open.
+    /// Times in the clip of his cut, in seconds. <c>Clip</c> is the length of the clip. At <c>Leaves</c> the blade leaves the hip, and at
+    /// <c>Rises</c> it is fully raised. Before <c>Leaves</c> he looks as if a cut could hit him.
     /// </summary>
     private const float Clip = 1.3f, Leaves = 0.25f, Rises = 0.43f;
 
@@ -50,7 +50,7 @@ public class DojoMaster : Script
     /// <summary>Whether the pupil's guard was already up before the master began his cut.</summary>
     private bool wasAwaited;
 
-    /// <summary>Whether he has leapt back after a cut that has hit him. Until he comes forward again, no further cut reaches him.</summary>
+    /// <summary>Whether the master has leapt back after a hit. No cut reaches him until he comes forward again.</summary>
     internal bool IsOutOfReach => course == Course.Waits;
 
     /// <summary>How far the master leaps back after a cut that has hit him, in metres.</summary>
@@ -112,15 +112,15 @@ public class DojoMaster : Script
     {
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
-        // If the master has already begun a cut himself, he continues it while he stops the pupil's.
+        // A master who is already cutting stops the pupil's blade without interrupting his own cut.
         if (IsCutting)
             return;
         anim!.Play("Blocked", 2);
-        // The master is already going to strike back. Another cut into his guard doesn't delay that.
+        // If the master is already going to strike back, another cut into his guard doesn't delay him.
         if (course == Course.Answers)
             return;
-        // If the master has just struck, his blade has to come back first. The random time keeps pupils
-        // from guarding and cutting to a fixed rhythm.
+        // The master strikes back after a random time, so that pupils can't guard and cut to a fixed rhythm. If he
+        // has just struck, his blade has to come back first.
         var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;
@@ -160,11 +160,11 @@ public class DojoMaster : Script
             impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
             anim.Alive()?.SetFloat("Atkid", 1);
             anim.Alive()?.Play("Repelled");
-            // He is open only to a pupil who raised his guard after seeing the cut.
+            // The master is open only to a pupil who raised his guard after seeing the cut.
             Show(wasAwaited ? Course.Guards : Course.Opens, 1.6f);
             return;
         }
-        // After a hit, he covers himself at once.
+        // After hitting the pupil, the master covers himself at once.
         Show(Course.Guards, 1.3f);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);

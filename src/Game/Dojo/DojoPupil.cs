@@ -8,8 +8,8 @@ public class DojoPupil : Script
     public StateAnimator? anim;
 
     /// <summary>
-    /// Minimum length of a stroke for a full cut, and for any cut at all, in pixels of a window that is 720 high.
-    /// A stroke in between is a light tap with the blade.
+    /// The minimum length of a stroke for a full cut (fullStroke) and for a light tap with the blade
+    /// (leastStroke), in pixels of a window that is 720 high.
     /// </summary>
     public float fullStroke = 140, leastStroke = 20;
 
@@ -24,7 +24,8 @@ public class DojoPupil : Script
     [NotStored] public float CutAngle;
 
     /// <summary>
-    /// Whether he can begin a cut or stop one. The numbers say how much of each animation state must be over, from 0 to 1.
+    /// Whether the pupil can begin a cut or stop one. In most animation states he first has to wait:
+    /// 0.6 means until 60 % of the state is over.
     /// </summary>
     internal bool IsFree => anim!.GetState() switch
     {
@@ -78,10 +79,7 @@ public class DojoPupil : Script
             StepIn();
     }
 
-    /// <summary>
-    /// Distance between the master and the pupil when a cut reaches the master, in metres.
-    /// <see cref="Footwork"/> leads the pupil back afterwards.
-    /// </summary>
+    /// <summary>How near the pupil steps to the master for a cut, in metres. <see cref="Footwork"/> leads him back afterwards.</summary>
     private const float Reach = 1.3f;
 
     private void StepIn()
@@ -105,7 +103,7 @@ public class DojoPupil : Script
         if (!anim.IsAlive())
             return false;
         anim.SetFloat("DamagedAngle", 270);
-        // A blade that is still cutting can't stop anything.
+        // While the pupil is still cutting, his blade can't stop anything.
         var catches = Guards && IsFree;
         if (catches)
             anim.Play("Blocked", 2);

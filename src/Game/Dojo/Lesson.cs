@@ -4,8 +4,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Counts the cuts that hit the master and the pupil. A fighter who has been hit often enough kneels. A won lesson earns points for its
-/// cuts and for speed, and loses some for each cut that the pupil has taken.
+/// Counts the cuts that hit the master and the pupil. A fighter who has been hit often enough kneels. A pupil who wins gets points for
+/// cuts and speed, and loses some for each cut that has hit him.
 /// </summary>
 public class Lesson : Script
 {
@@ -15,11 +15,12 @@ public class Lesson : Script
     /// <summary>The closing sequences of a won and of a lost lesson.</summary>
     public ClosingSequence? won, lost;
 
-    /// <summary>The tallies of the cuts that the pupil has landed, and of those that he has taken.</summary>
+    /// <summary>landedTally counts the cuts with which the pupil has hit the master, takenTally those that have hit the pupil.</summary>
     public Tally? landedTally, takenTally;
 
     /// <summary>
-    /// The object that the camera looks at. It moves by <see cref="aside"/> at the end, so that the result appears beside the fighters.
+    /// The object that the camera looks at. At the end of the lesson, it moves by <see cref="aside"/>, which
+    /// leaves room for the result beside the fighters.
     /// </summary>
     public Transform? sight;
     public Vector3 aside = new(0.72f, 0, 0.21f);
@@ -31,7 +32,7 @@ public class Lesson : Script
 
     private float seconds;
 
-    /// <summary>The key of the text that explains a lost lesson: it says why the last cut hit the pupil. Null if he hasn't lost.</summary>
+    /// <summary>The key of the text that explains how the pupil has lost the lesson; null until he has lost it.</summary>
     private string? slip;
 
     [NotStored] public int Landed, Taken;
@@ -67,7 +68,7 @@ public class Lesson : Script
         return true;
     }
 
-    /// <summary>Called when the master has cut the pupil. Returns whether this cut has decided the lesson.</summary>
+    /// <summary>Called when the master has cut the pupil. Returns whether the pupil has lost the lesson with this cut.</summary>
     /// <param name="why">The key of the text that says what the pupil did wrong.</param>
     public bool Take(string why)
     {

@@ -1,6 +1,9 @@
 using Halden;
 
-/// <summary>Ends a lesson: says "well done" (omigoto), takes the controls away, reports the score, and then shows the exit menu.</summary>
+/// <summary>
+/// Ends a lesson: shows a closing word such as "well done" (omigoto), takes the controls away,
+/// reports the score, and then shows the exit menu.
+/// </summary>
 public abstract class ClosingSequence : Script
 {
     public WorldObject? OmigotoPrefab;

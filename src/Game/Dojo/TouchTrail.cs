@@ -7,7 +7,7 @@ public class Create_TrailJS : Script
 {
     public WorldObject? trail;
 
-    /// <summary>Distance from the camera at which the positions of fingers become points in the world.</summary>
+    /// <summary>How far from the camera the trails are drawn, in world units.</summary>
     public float Zpoz = 50;
 
     /// <summary>The part of the window in which fingers make trails.</summary>
@@ -41,7 +41,7 @@ public class Create_TrailJS : Script
         if (!trail.IsAlive() || !camtag.IsAlive() || camtag.Get<Camera>() is not { } camera || World.Current.FindWithTag("Trail") != null)
             return;
         clone = World.Current.Copy(trail, camera.ScreenToWorld(new(touch.Position, Zpoz)), Quaternion.Identity);
-        // Tells the trail at once where the finger is, since the quickest strokes are over before the trail's first frame.
+        // The trail learns at once where the finger is. If it waited for its first frame, the quickest strokes would already be over.
         clone.Get<Finger_MoveJS>()?.BeginAt(touch.Position);
         if (parent.IsAlive())
             clone.Transform.SetParent(parent.Transform);
@@ -56,8 +56,7 @@ public class Finger_MoveJS : Script
     public float swipeSpeed = 0.3f;
 
     /// <summary>
-    /// The part of the window in which the stroke can continue. The stroke ends when the finger leaves
-    /// it. Null for the zone in which the trail began.
+    /// The area in which the finger has to stay: the stroke ends when the finger leaves it. Null for the zone in which the stroke began.
     /// </summary>
     public RectLayout? TouchZone;
 
@@ -101,8 +100,8 @@ public class Finger_MoveJS : Script
                 Destroy(WorldObject);
                 return;
             }
-            // The last position counts even if the finger was lifted or has left the zone there: a quick stroke
-            // covers most of its length in its last frame.
+            // Follows the finger to its last position, even if it has been lifted or has left the zone there. A quick
+            // stroke covers most of its length in its last frame.
             Follow(fingers[i].Position);
             if (!fingers[i].IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(fingers[i].Position))
                 Player.Send("GuardInput", true);

@@ -4,10 +4,12 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a fighter: shows whether his blows hit or are stopped, which the framework decides beforehand.</summary>
+/// <summary>
+/// Attached to a fighter: shows whether his blows hit or are stopped. The framework decides this before the player can see it.
+/// </summary>
 public class BladeContact : Script
 {
-    /// <summary>The animator state in which an opponent's arms stop this fighter's weapon.</summary>
+    /// <summary>The animator state that the opponent plays when he stops this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
     /// <summary>How much life a blow has to take to be shown at full strength.</summary>
@@ -19,7 +21,7 @@ public class BladeContact : Script
     /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
-    /// <summary>The collider size that the weapon had before any blow changed it; null until a blow does so.</summary>
+    /// <summary>The usual size of the weapon's collider, which some blows change; null before the first blow.</summary>
     private Vector3? made;
 
     /// <summary>The life that he had in the last frame.</summary>
@@ -51,36 +53,38 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// How long an event waits for a blade to come down, in seconds. After that the blow counts as
-    /// arrived, even if the blade was stopped on the way.
+    /// How long an event waits for a blade to come down, in seconds. After that it goes on as if the blade had
+    /// arrived, since something may have stopped the blade.
     /// </summary>
     private const float Longest = 2;
 
     /// <summary>
-    /// When an event last made the fighter raise his blade. Such an event, for example in a
-    /// turn-based fight, waits until the blade comes down.
+    /// When an event last made the fighter raise his blade. Some events do this, for example in turn-based
+    /// fights, and then wait until the blade comes down.
     /// </summary>
     private float raised = float.NegativeInfinity;
 
-    /// <summary>How many blades have come down since an event last began to wait for them.</summary>
+    /// <summary>
+    /// How often a blade has come down since an event last made the fighter raise his blade. A blow with two blades counts twice.
+    /// </summary>
     private int blades;
 
     private bool IsAwaited => Clock.Now - raised < Longest;
 
     public void RaiseBlade() => (raised, blades) = (Clock.Now, 0);
 
-    /// <summary>Returns whether an event still has to wait for a blade: a blow has begun, and no blade of it has come down yet.</summary>
+    /// <summary>Returns whether an event still has to wait for the fighter's blade to come down.</summary>
     public bool IsBladeRaised() => IsAwaited && blades == 0;
 
     private void AttackFlagOn()
     {
         blades++;
-        // The first blade has decided the blow, but the player sees the second one cut as well, so that cut has to be shown too.
+        // The first blade has already decided the blow. But the player sees the second one cut as well, so its hit is shown, too.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }
 
-    /// <summary>Seconds from the moment when a second blade becomes dangerous until the player sees it in the body.</summary>
+    /// <summary>How long a second blade takes to reach the body after it has become dangerous, in seconds.</summary>
     private const float Falls = 0.04f;
 
     private void CutAgain()
@@ -121,7 +125,7 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// Notes that the blade has met something, because its sounds depend on whether it has. Needed
+    /// Called when the blade has met a body or another blade. The sound of the cut depends on that,
     /// even in fights without an <see cref="Impact"/>.
     /// </summary>
     private void Meet()
@@ -146,8 +150,8 @@ public class BladeContact : Script
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
     /// <summary>
-    /// The direction of the cut as the camera sees it, in degrees anticlockwise from the right. The camera stands behind the
-    /// player, so the directions of his opponents' cuts are mirrored.
+    /// The direction in which the cut crosses the screen, in degrees anticlockwise from the right. Opponents
+    /// face the camera, so their cuts appear mirrored.
     /// </summary>
     private float Angle
     {

@@ -44,7 +44,9 @@ public class EnemyAnimationController : Script
         Fall(MyAnimator);
     }
 
-    /// <summary>Lets others step over the fighter once he lies dead. Otherwise he would still be as solid as if he stood there.</summary>
+    /// <summary>
+    /// Lets others walk over the fighter once he lies dead. Without this, he would still block their way like a standing man.
+    /// </summary>
     private void Fall(StateAnimator animator)
     {
         var lies = animator.IsInState("Death") && animator.GetStateTime() > RestingBlade.Lies;
@@ -57,7 +59,8 @@ public class EnemyAnimationController : Script
     private const int Arms = 1;
 
     /// <summary>
-    /// Chooses the pose of the fighter's arms: they cover him, or hang down to show that he is open. Does nothing while the arms strike.
+    /// Chooses the pose of the fighter's arms: raised to cover him, hanging down to show that he is open,
+    /// or neither. Does nothing while the arms strike.
     /// </summary>
     private static void ShowArms(StateAnimator animator, Combatant fighter)
     {
@@ -66,7 +69,8 @@ public class EnemyAnimationController : Script
             return;
         var status = fighter.Status;
         var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
-        // A master blocks some cuts even while he is open. His arms need time to come up, so they start when the cut does.
+        // Raises his arms as soon as the player's cut begins, because they need time. Even a master who is
+        // open does so if he is about to block the cut.
         var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";
@@ -74,12 +78,15 @@ public class EnemyAnimationController : Script
             animator.Play(wanted, Arms);
     }
 
-    /// <summary>The share of a cut after which it has hit or missed, and the maximum distance from which it can hit, in metres.</summary>
+    /// <summary>
+    /// <see cref="CutOver"/> is the share of a cut's animation during which it can still hit.
+    /// <see cref="CutReach"/> is its maximum reach, in metres.
+    /// </summary>
     private const float CutOver = 0.25f, CutReach = 2.3f;
 
     /// <summary>
-    /// Returns whether the player has begun a cut that could hit this fighter. A fighter who is ready raises his
-    /// blade at once, even if he is too late to stop the cut.
+    /// Returns whether the player has begun a cut that could hit this fighter. The fighter then raises his
+    /// blade, even if he is too late to stop the cut.
     /// </summary>
     private static bool SeesCut(Combatant fighter) =>
         Tarv.Game.ActiveGroup.Leader is { } player && player.SpawnedObject.Alive()?.Get<StateAnimator>() is { } other && other.IsInState("Attack")
@@ -87,7 +94,7 @@ public class EnemyAnimationController : Script
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {
-        // Outside fights, nothing else resets the speed that was set for the last step of a fight.
+        // Resets the speed that was shown for the last step of a fight. Outside fights, nothing else does that.
         if (!fights && velocity.Length() < 0.1f)
             animator.SetFloat(speed, 0);
         Show(animator, fights, velocity);
@@ -106,8 +113,8 @@ public class EnemyAnimationController : Script
             return;
         }
         Write(animator, speed, sideSpeed, Vector3.Zero);
-        // Outside fights, his legs are moved by other values, which have to be reset as well. The values for fights are always
-        // reset, since a fight may have ended while he was walking.
+        // The animator has other parameters for walking outside fights, which have to be reset as well. Those for fights are reset in any
+        // case, since a fight may have ended while the fighter was walking.
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);
     }

@@ -12,7 +12,7 @@ internal sealed class KeyPresses
 {
     private readonly List<(InputKeyID Key, float Until, int Frames)> held = [];
 
-    /// <summary>Holds a key down until at least the end of the next frame, since the control maps read it only then.</summary>
+    /// <summary>Holds a key down, at least until the end of the next frame. Control maps wouldn't notice a shorter press.</summary>
     /// <param name="seconds">How long to hold the key, in seconds of game time.</param>
     public void Hold(InputKeyID key, float seconds = 0)
     {

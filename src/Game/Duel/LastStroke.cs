@@ -10,7 +10,10 @@ using TarvFramework;
 /// </summary>
 public class LastStroke : Script
 {
-    /// <summary>How long the image stays a print, and how long the colours then take to come back. Both in seconds.</summary>
+    /// <summary>
+    /// <see cref="seconds"/>: how long the image stays a print. <see cref="fading"/>: how long the
+    /// colours then take to come back. Both in seconds.
+    /// </summary>
     public float seconds = 0.5f, fading = 0.35f;
 
     private List<Combatant> opponents = [];
@@ -68,9 +71,11 @@ public class LastStroke : Script
             if (Tarv.HUDs.Get((int)id) is { Blocked: false } bars)
                 new Held(on => bars.Blocked = on, this).Raise();
         var (music, volume) = (Tarv.Music[0], Tarv.Music[0].Volume);
-        // The volume is faded instead of set: if the game ends meanwhile, the framework undoes the fade.
+        // The volume is faded, even if only for a moment. If the game ends meanwhile, the framework undoes
+        // a fade, but not a volume that was simply set.
         HoldWhilePrinted(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
-        // The brush stroke of the blade dries only half during the print, so that the player can see who stands behind it.
+        // During the print, the blade's brush stroke fades slowly, and only by half. So it stays
+        // visible, but also shows who stands behind it.
         if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
             HoldWhilePrinted(on => stroke.Drying = on ? 2 * seconds : drying);
     }
@@ -94,7 +99,7 @@ public class LastStroke : Script
         // Hides the grey wash along the lower edge of the screen, which would look like a beam in the print.
         if (WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>() is { Color: var grey } wash)
             printedParts.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
-        // Hides the ink of the player's finger: the stroke of the blade is enough.
+        // Hides the line that the player's finger has drawn: the brush stroke of the blade is enough.
         if (WorldObject.InChildren<InkBrush>()?.WorldObject.Get<BrushRenderer>() is { Color: var black } ink)
             printedParts.Add(share => ink.Color = black.WithAlpha(black.A * (1 - share)));
         if (WorldObject.Get<Camera>() is { } eye && World.Current.Find<Atmosphere>() is { } sky && Tarv.Game.ActiveGroup.Leader is { } leader

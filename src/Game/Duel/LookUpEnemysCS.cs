@@ -5,15 +5,20 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: turns him to his opponent, except in fights on a grid, where turning is a choice. The player's
-/// opponent is the one who has been nearest to him for a moment.
+/// Attached to a fighter: keeps him turned to his opponent during a fight. The player is turned to the nearest opponent. Does nothing in
+/// fights on a grid, where fighters choose their direction themselves.
 /// </summary>
 public class LookUpEnemysCS : Script
 {
-    /// <summary>How quickly the fighter turns to his opponent, in multiples of the remaining angle per second.</summary>
+    /// <summary>
+    /// How quickly the fighter turns to his opponent: in 0.01 seconds, he turns by this percentage of the remaining angle.
+    /// </summary>
     public float turnspeed = 8;
 
-    /// <summary>Maximum turning speed, in degrees per second. The camera turns with the player, and must not turn any faster.</summary>
+    /// <summary>
+    /// Maximum speed at which the fighter turns to his opponent, in degrees per second. The player's camera turns
+    /// with him, and the view would spin if he turned faster.
+    /// </summary>
     private const float Fastest = 150;
 
     /// <summary>How long a new opponent has to be the nearest one before the player turns to him, in seconds.</summary>
@@ -23,7 +28,7 @@ public class LookUpEnemysCS : Script
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
-    /// <summary>Whether the fighter still turns to his opponent during the current blow.</summary>
+    /// <summary>Whether the fighter keeps turning towards his opponent during the current blow.</summary>
     private bool hunts;
 
     private Combatant? nearest;
@@ -72,8 +77,8 @@ public class LookUpEnemysCS : Script
     }
 
     /// <summary>
-    /// The opponent whose sword is locked with the fighter's, or whom he has just thrown to the ground. In a turn-based fight, the
-    /// opponent or companion that he has chosen as his target. Otherwise null.
+    /// The combatant to whom the fighter must turn now: an opponent in a sword lock with him, or one whom he has just thrown to the ground.
+    /// In a turn-based fight, the target of his action. Null for none.
     /// </summary>
     private Combatant? Target => MyCombatant is { Battle: { LastTargets: [{ Dead: false } target, ..], IsActing: var acts } } && target != MyCombatant
         && (IsLockedWith(target) || target.Status.IsEffectSet((int)StatusEffectID.Fallen) || acts && !Tarv.Battle.IsRealTime) ? target : null;
@@ -88,8 +93,8 @@ public class LookUpEnemysCS : Script
     }
 
     /// <summary>
-    /// Whether the opponent tries to guard against a blow that no guard stops. He stands still then, so
-    /// the fighter can turn to him during the blow.
+    /// Whether the opponent is guarding, although no guard can stop this fighter's blow. The fighter then keeps turning to him even
+    /// during the blow, since a guarding opponent stands still.
     /// </summary>
     private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 

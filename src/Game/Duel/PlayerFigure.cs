@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the swordsman of a stage: makes him the figure of the leader of the player's group.
-/// The leader begins each duel with full strength.
+/// Attached to the swordsman in a duel's scene: the leader of the player's group fights with this
+/// body. He begins each duel with full strength.
 /// </summary>
 public class PlayerFigure : Script
 {
@@ -12,12 +12,13 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // For the framework, a player who comes from the town still looks like a traveller. It would replace this figure with a plain
-        // swordsman. To prevent that, the plain swordsman is spawned here first, and removed at once.
+        // Lets the framework spawn its own figure of the swordsman once, and removes it at once. Otherwise the framework would believe that
+        // the player still looks like the traveller in the town, and would soon replace the figure of this duel.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;
-        // CNCameraRelativeSetup moves the player in a duel. If the framework's controls moved him as well, he would leave the screen.
+        // Removes the framework's controls, because CNCameraRelativeSetup moves the player in a duel.
+        // Together they would move him off the screen.
         Tarv.GameControls.playerControl.RemovePlayerControl(WorldObject);
     }
 }

@@ -3,13 +3,13 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// The red sun that is shown while a duel's last blow turns the image into an ink print. If the sky's own sun is hidden, the red sun rises
-/// behind the loser, in the nearest gap between the trees. It stays there when the colours return, and at night it becomes the moon again.
+/// The sun or moon of a duel's last moment, which turns red while the image becomes an ink print. If it is hidden, it moves to the nearest
+/// gap between the trees behind the loser. It stays there when the colours return.
 /// </summary>
 internal sealed class PrintedSun
 {
     /// <summary>
-    /// Minimum height of the sun in the image, where 1 is the upper edge. The sun stands higher only if trees would hide it at this height.
+    /// The sun's height in the image, where 0 is the lower edge and 1 the upper one. If trees would hide the sun there, it stands higher.
     /// </summary>
     private const float Height = 0.74f;
 
@@ -17,8 +17,9 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Minimum share of the sun that must be visible. To choose among several places, the other two values are subtracted from the visible
-    /// share: the first for each screen width away from the loser, the second for each screen height farther up.
+    /// Values for choosing the sun's place. At least the share <c>MinShare</c> of the sun must be visible there. The
+    /// largest visible share wins, but a place loses <c>Aside</c> for each screen width between it and the loser, and
+    /// <c>Higher</c> for each screen height that it is farther up.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 
@@ -27,7 +28,7 @@ internal sealed class PrintedSun
     private readonly Atmosphere sky;
     private readonly Color own;
 
-    /// <param name="winner">The fighter who has won. The sun stands on the other side of the
+    /// <param name="winner">The fighter who has won. The sun appears on the other side of the
     /// loser, where no brush stroke crosses it.</param>
     public PrintedSun(Atmosphere sky, Camera eye, WorldObject loser, WorldObject winner)
     {

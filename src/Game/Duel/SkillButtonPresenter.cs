@@ -1,7 +1,10 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Connects a button with the player's great cut. Also lends the main camera to the player's cut scenes.</summary>
+/// <summary>
+/// Lets a button start the player's great cut, and disables it while he can't use that cut. Also
+/// lends the main camera to the player's cut scenes.
+/// </summary>
 public class SkillButtonPresenter : Script
 {
     /// <summary>The track of the player's cut scenes that moves the camera.</summary>

@@ -42,7 +42,9 @@ public class AttackOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>Attached to the animator states of guards: lets the guard control the upper body instead of the stance.</summary>
+/// <summary>
+/// Attached to the animator states of guards: while such a state is played, the upper body shows the guard instead of the stance.
+/// </summary>
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
@@ -57,7 +59,10 @@ public class AttackOnOffsActionForGuard : LayerSwitch
     }
 }
 
-/// <summary>Switches off the animation layer for the player's stance, even if the state belongs to another fighter.</summary>
+/// <summary>
+/// Attached to an animator state: switches off the animation layer for the player's stance while the state is played. This is always
+/// the player's layer, even if the state belongs to an opponent.
+/// </summary>
 public class KakeOnOffsAction : LayerSwitch
 {
     private StateAnimator? player;
@@ -76,12 +81,12 @@ public class KakeOnOffsAction : LayerSwitch
 }
 
 /// <summary>
-/// Switches off all layers that would cover the movement of the whole body. This happens at once, since a
-/// blow may freeze the fighter in the first moment.
+/// Attached to an animator state that moves the whole body: switches off all other layers, which would cover this movement. They don't
+/// fade out, since a blow may freeze the fighter in the first moment.
 /// </summary>
 public class Layer0WeightOnly : LayerSwitch
 {
-    /// <summary>How long the other layers take to fade out, in seconds.</summary>
+    /// <summary>How long the animator's other layers take to fade out when the state begins, in seconds; 0 to hide them at once.</summary>
     protected virtual float Within => 0;
 
     public override void WhenEntered(StateAnimator animator, int layer) => Free(animator);
@@ -90,8 +95,8 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // A flinch that was hidden by the other layers would now become visible, so it ends here. A flinch that has only just begun lasts
-        // for one more frame, in which it asks for the sound of the cut. Otherwise a cut that kills would be silent.
+        // Ends a flinch that the other layers have hidden, since it would become visible now. If it has only just begun, it gets one more
+        // frame, in which it plays the sound of the cut. Without this frame, a deadly cut would be silent.
         if (animator.IsInState("Flinch", Flinch))
             animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
         Weigh(animator, 1, 1, 2, 3, 4);
@@ -107,7 +112,8 @@ public class Layer0WeightOnly : LayerSwitch
 }
 
 /// <summary>
-/// Attached to the animator states of sword locks: lets the arms leave a guard as quickly as the whole body raises the blade.
+/// Attached to the animator states of sword locks. If the fighter was guarding, fades out the guard's pose of his arms
+/// while his whole body raises the blade into the lock.
 /// </summary>
 public class RaisesIntoLock : Layer0WeightOnly
 {
@@ -115,8 +121,8 @@ public class RaisesIntoLock : Layer0WeightOnly
 }
 
 /// <summary>
-/// Attached to the animator states of cuts that can begin during a guard: lets the guard's pose fade out before the blade
-/// moves fast, but slowly enough that the arms don't jump.
+/// Attached to the animator states of cuts that can begin during a guard: fades out the guard's pose. It must be gone before the
+/// blade moves fast, but a sudden end would make the arms jump.
 /// </summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {
@@ -125,18 +131,19 @@ public class CutsOutOfGuard : Layer0WeightOnly
     public override void WhenLeft(StateAnimator animator, int layer)
     {
         base.WhenLeft(animator, layer);
-        // Keeps the layer for the player's stance switched off. The sword zone switches it on again, but more slowly.
+        // The base class has just switched the layer for the player's stance on again. This switches it off once more,
+        // because the sword zone brings it back more slowly.
         Weigh(animator, 0, 4);
     }
 }
 
 /// <summary>
-/// Attached to the animator state of a fighter who is hit: lets him flinch with his whole body. If he covers himself against the
-/// next cut, his arms come up before he stands firmly again.
+/// Attached to the animator state of a fighter who is hit: lets him flinch with his whole body. If he covers himself against
+/// the next cut, his arms come up before the flinch has ended.
 /// </summary>
 public class CoversOnceStruck : Layer0WeightOnly
 {
-    /// <summary>The share of this state after which his arms can cover him again, from 0 to 1.</summary>
+    /// <summary>How much of the flinch must be over before his arms can come up, from 0 to 1.</summary>
     private const float Bent = 0.25f;
 
     public override void EveryFrame(StateAnimator animator, int layer)

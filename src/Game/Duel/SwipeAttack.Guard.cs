@@ -16,12 +16,12 @@ public partial class SwipeAttack
     /// <summary>Position of the finger in the sword zone, in pixels.</summary>
     [NotStored] public Vector2 AtkFingerPos;
 
-    /// <summary>Where the blade points: −1 to 1 from left to right, and from bottom to top.</summary>
+    /// <summary>Where the blade points. X is −1 on the left and 1 on the right, Y is −1 at the bottom and 1 at the top.</summary>
     [NotStored] public Vector2 KamaePosition;
 
     /// <summary>
-    /// The fastest part of a movement that may become a light tap: its direction in degrees, and its speed in pixels per second. The
-    /// third value is the length of the whole movement, in pixels.
+    /// A movement that may become a light tap: the direction of its fastest part in degrees, the speed of that part in pixels per
+    /// second, and the length of the whole movement in pixels.
     /// </summary>
     [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
 
@@ -31,7 +31,7 @@ public partial class SwipeAttack
     {
         if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled())
             return;
-        // A touch that the system takes away is never reported as lifted.
+        // If the system cancels the touch, this is the only report of its end. The finger is never reported as lifted then.
         if (touch.IsOver)
         {
             AtkSwipingFlag = false;
@@ -58,17 +58,19 @@ public partial class SwipeAttack
     /// <summary>How long a guard takes to come down, in seconds.</summary>
     private const float Lowering = 0.16f;
 
-    /// <summary>How quickly the blade follows the finger, in multiples of the remaining distance per second.</summary>
+    /// <summary>How quickly the blade follows the finger: in 0.01 seconds, it covers this percentage of the remaining distance.</summary>
     private const float LeadPace = 14;
 
     /// <summary>
-    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the blade, they take their
-    /// usual time, since the player still sees the pose of the led blade at first.
+    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the
+    /// blade just before, they take the usual time instead.
     /// </summary>
     private const float Raising = 0.1f;
 
-    /// <summary>Whether the finger led the blade in the last frame, and the time at which it last began to lead the blade.</summary>
+    /// <summary>Whether the finger led the blade in the last frame.</summary>
     private bool led;
+
+    /// <summary>The game time at which the finger last began to lead the blade, in seconds.</summary>
     private float ledSince;
 
     /// <summary>How long the arms take to rise into the current guard, in seconds; null for the usual time.</summary>
@@ -89,7 +91,7 @@ public partial class SwipeAttack
         MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, leads ? Lowering : raising);
         if (!stands)
             return;
-        // A finger can appear anywhere at once, but the blade has to move to it gradually.
+        // Moves the blade gradually, although the finger can appear anywhere at once.
         var shown = new Vector2(MyAnim.GetFloat(kamaeX), MyAnim.GetFloat(kamaeY));
         shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, LeadPace * Clock.Delta));
         MyAnim.SetFloat(kamaeX, shown.X);
@@ -122,7 +124,7 @@ public partial class SwipeAttack
 
     private void EndGuard()
     {
-        // The guard of a short touch can begin after the touch has ended.
+        // Checks the status too, since the guard of a short touch can begin after the touch has ended. It has to be ended as well.
         if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);

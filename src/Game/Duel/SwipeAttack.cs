@@ -14,17 +14,22 @@ public partial class SwipeAttack : Script
     /// <summary>The sword zone on the screen.</summary>
     public CanvasImage? SwipeArea;
 
-    /// <summary>Minimum speed of a stroke, and the speed at which a stroke cuts before it has ended. Both in pixels per second.</summary>
+    /// <summary>
+    /// Speeds in pixels per second. A stroke must be at least as fast as <see cref="AtkOnSpeed"/>. From
+    /// <see cref="AtkFireSpeed"/> on, it cuts before it has ended.
+    /// </summary>
     public float AtkOnSpeed, AtkFireSpeed;
 
     /// <summary>
-    /// Length at which a stroke cuts before it has ended, in pixels. Multiplied once, at the start, by a factor
-    /// that depends on the player's choice of resolution.
+    /// Minimum length at which a stroke cuts while the finger is still moving, in pixels. When the duel starts, it is multiplied by a
+    /// factor that depends on the resolution that the player has chosen.
     /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>Minimum change of direction at which a stroke ends as a cut and the next stroke begins, in degrees.</summary>
+    /// <summary>
+    /// How sharply a finger has to turn to end its stroke, in degrees. The stroke then becomes a cut, and the next stroke begins.
+    /// </summary>
     public float AtkOverResetAngle;
 
     /// <summary>Seconds between two cuts. Must not exceed the length of a cut.</summary>
@@ -33,7 +38,7 @@ public partial class SwipeAttack : Script
     /// <summary>An object that is shown while the player guards.</summary>
     public WorldObject? AttackControllerParticle;
 
-    /// <summary>An object that each stroke pushes along.</summary>
+    /// <summary>An object with a physics body. Each stroke pushes it in the direction of the finger.</summary>
     public Transform? projectileObject;
 
     /// <summary>An object that runs along each stroke once.</summary>
@@ -49,7 +54,7 @@ public partial class SwipeAttack : Script
     [NotStored] public int AtkFingerID = -1;
     public bool HittestFlag => AtkFingerID >= 0;
 
-    /// <summary>Whether a stroke has begun that isn't a cut yet.</summary>
+    /// <summary>Whether the finger is drawing a stroke that hasn't become a cut yet.</summary>
     [NotStored] public bool AtkSwipingFlag;
     [NotStored] public Vector2 AtkStartPos, AtkEndPos;
     [NotStored] public float AtkLength, AtkSpeed, AtkAngle, NextAtk, InitialRunSpeed;
@@ -84,7 +89,7 @@ public partial class SwipeAttack : Script
 
     protected override void WhenDisabled()
     {
-        // Without a finger to follow, the blade returns to its usual pose.
+        // The blade can't follow the finger any more, so it returns to its usual pose.
         MyAnim.Alive()?.SetLayerWeight(Stance, 0);
         Gestures.TouchDown -= OnTouchDown;
         Gestures.TouchHeld -= OnOn;
@@ -119,12 +124,12 @@ public partial class SwipeAttack : Script
 
     private bool IsInZone(Vector2 point) => SwipeArea.IsAlive() && SwipeArea.Layout.ContainsScreenPoint(point);
 
-    /// <summary>Returns whether the finger draws cuts, and so can't make the player step aside.</summary>
+    /// <summary>Returns whether the finger came down in the zone for cuts. Such a finger never makes the player step aside.</summary>
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
-    /// Returns whether the finger leads the sword. A finger that came down beside the zone leads the sword only after it has moved farther
-    /// than any flick. A flick into the zone makes the player step aside instead.
+    /// Returns whether the finger leads the sword. A finger that came down beside the sword zone first has to move farther than the longest
+    /// flick. Until then, the movement may be a flick, which makes the player step aside.
     /// </summary>
     private bool LeadsSword(Finger touch) =>
         IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
@@ -140,7 +145,9 @@ public partial class SwipeAttack : Script
         return -1;
     }
 
-    /// <summary>Sets the finger that leads the sword. If another finger led the sword before, that finger's stroke becomes a cut.</summary>
+    /// <summary>
+    /// Lets another finger lead the sword; −1 for none. If the previous finger was drawing a stroke, this stroke becomes a cut.
+    /// </summary>
     private void Follow(int leader)
     {
         if (AtkSwipingFlag && leader != AtkFingerID)
@@ -157,7 +164,8 @@ public partial class SwipeAttack : Script
     public void OnSwiping(Swipe report)
     {
         OfferWeakStroke(report);
-        // A quick stroke may have left the zone within one frame. It still belongs to the finger that led before.
+        // A quick stroke can leave the zone within one frame. No finger leads the sword then, so the stroke
+        // still belongs to the one that led it before.
         if (FindLeader() is >= 0 and var leader)
             Follow(leader);
         if (AtkFingerID != report.Finger)
@@ -193,7 +201,7 @@ public partial class SwipeAttack : Script
     /// <summary>Turns the stroke into a cut, now or as soon as the swordsman is free.</summary>
     public void AttackFire()
     {
-        // One movement of the hand makes one cut, however long it goes on.
+        // Each movement of the hand makes only one cut, even if the finger goes on moving afterwards.
         if (hands.TryGetValue(AtkFingerID, out var hand) && !hand.HasCut)
             (cut, waitsUntil, hand.HasCut) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
         AtkSwipingFlag = false;
@@ -203,7 +211,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Begins the waiting cut if the swordsman is free. Writes all its values now, since a later stroke must not bend a cut that has begun.
+    /// Begins the waiting cut if the swordsman is free. Its direction, length and speed are set here and not later, so
+    /// that the next stroke can't bend a cut that has begun.
     /// </summary>
     private void TryCut()
     {
@@ -240,7 +249,7 @@ public partial class SwipeAttack : Script
         animator.SetFloat(atkSpeed, speed);
     }
 
-    /// <summary>Returns the direction of a cut as the clips number it.</summary>
+    /// <summary>Returns the number that the animation clips use for a cut in this direction.</summary>
     public float SetAttackAngleID(float angle) => StrokeDirection.Of(angle);
 
     private void BreakSwordLock()
@@ -276,8 +285,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Cuts when a finger taps beside the zone. A finger that has moved doesn't cut: the player meant
-    /// to step aside, but was too slow for a flick.
+    /// Cuts when a finger taps outside the sword zone. A finger that has moved doesn't cut: the player
+    /// meant to step aside, but was too slow for a flick.
     /// </summary>
     private void OnTapped(Tap tap)
     {
@@ -298,10 +307,11 @@ public partial class SwipeAttack : Script
     private void OnSwipeEnd(Swipe report)
     {
         var leads = report.Finger == AtkFingerID;
-        // Cuts now, since the quickest strokes end before they reach any threshold.
+        // A very quick stroke can end before its speed or length has led to a cut. The cut follows now.
         if (leads && AtkSwipingFlag)
             AttackFire();
-        // A finger whose movement has ended can cut again, even if another finger leads the sword now.
+        // This finger has finished its movement, so its next movement may cut again. That is true
+        // even if another finger leads the sword now.
         if (hands.TryGetValue(report.Finger, out var hand))
             hand.HasCut = false;
         if (!leads)

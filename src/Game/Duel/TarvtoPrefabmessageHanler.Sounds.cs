@@ -12,17 +12,23 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public SoundSource? SoundSource;
     [NotStored] public SoundManagerCS? SoundManagerCS;
 
-    /// <summary>Minimum value of the third material in the player's blade at which all swords sound as if they were made of wood.</summary>
+    /// <summary>
+    /// The player's blade counts as wooden if the third kind of its attribute "Material" has at least this value.
+    /// All swords then sound as if they were made of wood.
+    /// </summary>
     private const float Wooden = 500;
 
-    /// <summary>Maximum time between a great swing, a kick or a scratch and the sound of the hit that belongs to it, in seconds.</summary>
+    /// <summary>
+    /// How long after a great swing, a kick or a scratch a hit still counts as its result, in seconds. Such hits have their own sounds.
+    /// </summary>
     private const float Meets = 0.4f;
 
     private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity, scratched = float.NegativeInfinity;
 
     public void AttackSoundOn(string Sound)
     {
-        // All struck fighters play the same clip, which asks for the sound of a cut. After a kick or a scratch, that sound would be wrong.
+        // The clip of a struck fighter always asks for the sound of a cut. After a kick, this sound is left out.
+        // After a scratch, the sound of cloth replaces it.
         if (Sound == "Damage" && Clock.Now - kicked < Meets)
         {
             kicked = float.NegativeInfinity;
@@ -41,7 +47,7 @@ public partial class TarvtoPrefabmessageHanler
         SoundSource.Pitch = sound.DrawPitch();
         if (Sound == "KazeKiri")
         {
-            // Played as the source's own clip, so that the next such sound interrupts it.
+            // This is the sound of a swing. It is played as the source's own clip, so that the next swing interrupts it.
             SoundSource.Clip = sound.Draw();
             SoundSource.Play();
         }
@@ -71,7 +77,7 @@ public partial class TarvtoPrefabmessageHanler
         Play("KickHit");
     }
 
-    /// <summary>Called when a blade has only met the fighter's sleeve.</summary>
+    /// <summary>Called when a blade has touched only the fighter's sleeve.</summary>
     public void IsScratched() => scratched = Clock.Now;
 
     private void Play(string recording)

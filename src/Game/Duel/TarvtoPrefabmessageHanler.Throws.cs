@@ -91,7 +91,9 @@ public partial class TarvtoPrefabmessageHanler
         return Vector3.Dot(new(ahead.Z, 0, -ahead.X), way) >= 0 ? angle : 360 - angle;
     }
 
-    /// <summary>Returns the direction on the ground from which a stroke comes. Up on the screen means away from the camera.</summary>
+    /// <summary>
+    /// Returns the direction on the ground from which a stroke on the screen comes. An upward stroke, for example, comes from the camera.
+    /// </summary>
     private static Vector3 StrokeBegins(Transform camera, float stroke)
     {
         var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);

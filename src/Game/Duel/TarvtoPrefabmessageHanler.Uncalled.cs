@@ -24,7 +24,7 @@ public partial class TarvtoPrefabmessageHanler
 
     private bool isSlow;
 
-    /// <summary>The current time scale. During a hit stop, the time scale that will apply after it.</summary>
+    /// <summary>The time scale without a hit stop. During a hit stop, this is the time scale that applies afterwards.</summary>
     internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
 
     /// <summary>Slows everything down to a tenth of its speed for a moment.</summary>
@@ -47,12 +47,12 @@ public partial class TarvtoPrefabmessageHanler
         isSlow = false;
         Tarv.Game.ResetTimeScale();
         MyAnimator.Alive()?.Speed = 1;
-        // If a pause has begun meanwhile, the clock must stay stopped.
+        // The player may have paused the game meanwhile. The clock must stay stopped then.
         if (Clock.Scale == Slow)
             Clock.Scale = 1;
     }
 
-    /// <summary>Presses the attack key once more if earlier presses are still waiting. Each call uses up one of them.</summary>
+    /// <summary>Counts one press of the attack key as done. If the player has pressed it more often, presses it again.</summary>
     public void AttackFireRepeatHit()
     {
         if (--GameData.instance.attackCount > 1)
@@ -76,7 +76,7 @@ public partial class TarvtoPrefabmessageHanler
     public bool CheckAnimationEnd(int LayerIndex, string StateName) => MyAnimator.IsAlive() && !MyAnimator.IsInState(StateName, LayerIndex);
 
     /// <summary>Lets the fighters' bodies pass through each other for half a second.</summary>
-    /// <param name="isEnemyLookUp">0 to keep this fighter from turning to his opponent meanwhile.</param>
+    /// <param name="isEnemyLookUp">0 if this fighter must not turn to his opponent during this time.</param>
     public void PlayerEnemyIgnoreLayerOn(int isEnemyLookUp) => StartRoutine(LetBodiesPass(isEnemyLookUp == 0));
 
     private IEnumerator<Wait> LetBodiesPass(bool looksAway)

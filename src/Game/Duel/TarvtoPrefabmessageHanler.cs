@@ -23,7 +23,7 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     private readonly KeyPresses keys = new();
 
-    /// <summary>The animator state whose cut is dangerous now, by its hash; 0 between cuts.</summary>
+    /// <summary>The hash of the animator state whose cut can hit now; 0 between cuts.</summary>
     private int cutting;
 
     private bool IsPlayer => MyCombatant.Alive()?.combatant?.IsPlayerControlled() == true;
@@ -63,7 +63,7 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     protected override void EveryFrame()
     {
-        // A scene with fighters can't be the main menu.
+        // The title sets this flag to false. A scene with fighters isn't the title, so it has to be true here.
         if (Tarv.Initialized && !Tarv.Game.Variables.GetBool(isMainMenuSet.Flag))
             Tarv.Game.Variables.Set(isMainMenuSet.Flag, true);
         if (!MyCombatant.IsAlive())
@@ -73,7 +73,8 @@ public partial class TarvtoPrefabmessageHanler : Script
         CheckBattou();
         if (!WeaponObj.IsAlive())
             FindParts();
-        // A fighter who is struck during a cut leaves its clip before the clip can call AttackFlagOff.
+        // At the end of a cut, its clip calls AttackFlagOff. If the fighter is struck before that, the
+        // clip is broken off, so the call is made here.
         if (cutting != 0 && MyAnimator.IsAlive() && MyAnimator.GetStateHash() != cutting)
             AttackFlagOff();
         TickSwordLock();
@@ -118,7 +119,7 @@ public partial class TarvtoPrefabmessageHanler : Script
     public bool isBattleing() => MyCombatant.Alive()?.combatant?.Battle.InBattle == true;
 
     /// <summary>
-    /// Returns whether the fighter stands in a fight with his sword drawn. If so, also lets his upper body show that pose.
+    /// Returns whether the fighter is in a battle and holds his drawn sword ready. If so, his upper body shows that pose.
     /// </summary>
     public bool CheckBattou()
     {

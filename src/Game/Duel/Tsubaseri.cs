@@ -5,7 +5,7 @@ using TarvFramework;
 /// <summary>Attached to a trigger in front of the player: begins a sword lock with an opponent who comes into the trigger.</summary>
 public class Tsubaseri : Script
 {
-    /// <summary>Minimum time between two sword locks, in seconds. Both fighters have to give each other room first.</summary>
+    /// <summary>Minimum time between two sword locks, in seconds. It lets both fighters step apart before they can lock again.</summary>
     private const float Parting = 0.6f;
 
     private readonly KeyPresses keys = new();
@@ -23,8 +23,8 @@ public class Tsubaseri : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        // An opponent who is striking can't be locked. The player may already stand before him when the
-        // blow ends, so every frame of contact counts.
+        // Checks every frame of contact, not only the first. An opponent who is striking can't be locked, but the
+        // player may already touch him when the blow ends.
         if (contact is not { IsTrigger: true, Phase: not ContactPhase.Exit } || contact.OtherObject.Tag != "Enemy"
             || !Tarv.Initialized || PlayerCombatant.Alive()?.combatant is not { } player)
             return;

@@ -6,7 +6,7 @@ using TarvFramework;
 
 /// <summary>
 /// Shows what the player can talk to or use in the places of the journey: the name of the nearest person appears above the person's head,
-/// and the pointer changes over everything that reacts. A click right beside a person counts as well.
+/// and the pointer changes over everything that reacts. The player can also click just beside a person or thing.
 /// </summary>
 public class Addressee : Script
 {
@@ -20,19 +20,20 @@ public class Addressee : Script
     public float reads = 9;
 
     /// <summary>
-    /// Maximum distance between a click and the person or thing that it selects: in metres, and as a share of the distance from the camera.
-    /// The greater of the two counts. A click farther away means the ground.
+    /// How far beside a person or thing the player can click to select it: in metres, and as a share of the distance from the camera. The
+    /// greater of the two distances counts. A click farther away means the ground.
     /// </summary>
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
     /// <summary>
-    /// Maximum distance of a person or thing behind the surface that was clicked, in metres. Needed for the stone figure, since
-    /// the shelter around it is a single solid block for clicks.
+    /// How far behind the clicked surface a person or thing can be to be selected, in metres. The stone figure needs this: a
+    /// click on it hits its shelter, which is a single solid block.
     /// </summary>
     private const float Sheltered = 1.8f;
 
     /// <summary>
-    /// How far above a person's head the name appears, in metres, and how much wider than the name its background is, in canvas units.
+    /// <see cref="Above"/>: how far above a person's head the name appears, in metres. <see cref="Margin"/>: how much
+    /// wider than the name its background is, in canvas units.
     /// </summary>
     private const float Above = 0.15f, Margin = 30;
 
@@ -47,7 +48,7 @@ public class Addressee : Script
     protected override void LateInFrame()
     {
         var isFree = Rest.IsFree;
-        // Looks for people again, since a talk or a fight may have brought or removed some.
+        // During a talk or a fight, people may have appeared or disappeared. So this looks for them again.
         if (isFree && !wasFree)
             LookRound();
         wasFree = isFree;
@@ -73,8 +74,8 @@ public class Addressee : Script
     }
 
     /// <summary>
-    /// Returns whether the player can use the person or thing now. People who have faded because they are near the camera
-    /// don't count; they are on the layer of invisible things.
+    /// Returns whether the player can use the person or thing now. Returns false for people who have faded because they are near the
+    /// camera; until they appear again, they are on the layer <see cref="Wanderer.Borders"/>.
     /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);
@@ -142,7 +143,7 @@ public class Addressee : Script
             meant.TouchInteract();
     }
 
-    /// <param name="isMet">Whether the point is on the person or thing itself, not beside it.</param>
+    /// <param name="isMet">True if the point is on the person or thing itself, false if it is only near it.</param>
     private BaseInteraction? Find(Vector2 point, Camera camera, WorldObject player, out bool isMet)
     {
         isMet = false;

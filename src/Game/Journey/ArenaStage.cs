@@ -13,7 +13,8 @@ public class ArenaStage : Script
     public WorldObject[] inFight = [];
 
     /// <summary>
-    /// The pupil who stands beside the ring and explains its rules. Hidden during the fight, because he takes part in it.
+    /// The pupil who stands beside the ring and explains its rules. He is also the player's partner in the fight. Another
+    /// object shows him there, so this one is hidden meanwhile.
     /// </summary>
     public WorldObject? teacher;
 
@@ -37,14 +38,14 @@ public class ArenaStage : Script
     private Collider? ring;
 
     /// <summary>
-    /// Whether the player has been outside the ring since his last fight. If his journey continues
-    /// inside the ring, he hasn't stepped into it yet.
+    /// Whether the player has been outside the ring since his last fight, or since he arrived. Only
+    /// then does stepping into the ring start a fight.
     /// </summary>
     private bool hasLeft;
 
     /// <summary>
-    /// How long the player has stood still within the painted ring, in seconds. After a fight, or if his journey began in the
-    /// ring, this is negative infinity until he leaves the ring.
+    /// How long the player has been standing still within the painted ring, in seconds. After a while, this starts a fight. If he has just
+    /// fought, or if his journey began in the ring, the value is negative infinity until he leaves the ring.
     /// </summary>
     private float still = float.NegativeInfinity;
 
@@ -127,7 +128,10 @@ public class ArenaStage : Script
 /// </summary>
 public class MeetingPlace : ArenaStage
 {
-    /// <summary>Distance from a point behind the player within which somebody would be in the camera's way, in metres.</summary>
+    /// <summary>
+    /// The radius of the area that has to be free of onlookers, so that nobody is in the camera's way, in
+    /// metres. Its middle is a little behind the player.
+    /// </summary>
     public float room = 6;
 
     /// <summary>Where onlookers go, relative to the arena: beside the fight, and behind the opponents.</summary>
@@ -179,7 +183,7 @@ public class SwordRing : ArenaStage
 
     private bool isDuelling;
 
-    /// <summary>The direction of the walking camera before the fight, in degrees from north.</summary>
+    /// <summary>The direction in which the camera looked before the fight, in degrees from north.</summary>
     private float heading;
 
     /// <summary>The last position and rotation of the player's partner.</summary>
@@ -233,7 +237,7 @@ public class SwordRing : ArenaStage
     }
 
     /// <summary>
-    /// Stops the partner from moving. He stays until the player has read the result, and doesn't
+    /// Makes the partner stand still. He has to wait while the player reads the result, and must not
     /// follow a player who has stepped out of the ring.
     /// </summary>
     private static void StopPartner()
@@ -243,7 +247,8 @@ public class SwordRing : ArenaStage
     }
 
     /// <summary>
-    /// Lets the player walk on after he has stepped out of the ring. The partner stays visible and walks back to his place.
+    /// Called when the player has stepped out of the ring. Sends the partner back to his place, and turns the camera
+    /// so that the player can walk on in the same direction.
     /// </summary>
     private void Part(WorldObject player)
     {
@@ -262,7 +267,7 @@ public class SwordRing : ArenaStage
         walk.Alive()?.rotationDamping = damping;
     }
 
-    /// <param name="isFirst">Whether the camera cuts to the fighters instead of moving there.</param>
+    /// <param name="isFirst">Whether the camera jumps to its place near the player. Otherwise it moves there.</param>
     private void Watch(WorldObject player, bool isFirst)
     {
         if (!view.IsAlive())

@@ -7,7 +7,7 @@ public class ClosingPicture : Script
 {
     public CanvasText? time, fights, errands;
 
-    /// <summary>The display with the name of the place, which is hidden because the screen doesn't cover it.</summary>
+    /// <summary>The display with the name of the place. It would be visible in front of this screen, so it is hidden.</summary>
     public WorldObject? place;
 
     protected override void WhenEnabled()

@@ -12,8 +12,8 @@ public class Doorway : Script
     public float angle = 50;
 
     /// <summary>
-    /// Maximum distance of a click from the middle of the exit, and maximum distance in front of it,
-    /// in metres. A click farther away doesn't count.
+    /// Where a click must be to send the player through the exit: at most <see cref="Wide"/> from its middle, and at most
+    /// <see cref="Before"/> on the player's side of it. Both in metres.
     /// </summary>
     private const float Wide = 5, Before = 0.5f;
 

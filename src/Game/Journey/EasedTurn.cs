@@ -2,7 +2,10 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to a person who can change direction within a single frame: lets the figure turn more slowly.</summary>
+/// <summary>
+/// Attached to a person who can change direction within a single frame. Turns the visible figure
+/// gradually, so that it doesn't jump to the new direction.
+/// </summary>
 public class EasedTurn : Script
 {
     /// <summary>Maximum speed of the turn, in degrees per second.</summary>
@@ -14,7 +17,7 @@ public class EasedTurn : Script
     /// </summary>
     private const float Fastest = 30;
 
-    /// <summary>The root of all bones, which no animation turns.</summary>
+    /// <summary>The figure's root bone, which no animation turns. Turning it turns the whole figure.</summary>
     private Transform? frame;
 
     /// <summary>The direction in which the figure is shown, in degrees from north.</summary>

@@ -17,19 +17,19 @@ public class Fellow : Script
     public float behind = 1.2f;
 
     /// <summary>
-    /// Distance between two remembered steps of the player, and distance at which the companion has lost the
-    /// player and is put beside him again. Both in metres.
+    /// <see cref="Step"/> is the distance between two remembered points of the player's path. If the player is farther away than
+    /// <see cref="Lost"/>, the companion is put beside him. Both in metres.
     /// </summary>
     private const float Step = 0.15f, Lost = 9;
 
     /// <summary>
-    /// How far beside the player's path the companion prefers to walk. If he would be in the way there, he looks for a place at
-    /// the other two distances from the player. All in metres.
+    /// <see cref="Aside"/> is how far beside the player's path the companion walks. If he would be in the way there, he looks for another
+    /// place round the player, at the distance <see cref="Near"/> or <see cref="Far"/>. All in metres.
     /// </summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
     /// <summary>
-    /// Half his width at the elbows, and the minimum room beside the player's path, in metres. With less room he changes sides.
+    /// Half his width at the elbows, and how much room he needs beside the player's path, in metres. With less room, he changes sides.
     /// </summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
@@ -46,13 +46,15 @@ public class Fellow : Script
     private const float Haste = 6;
 
     /// <summary>
-    /// Minimum speed of the companion, in metres per second, and the distance from his place within which he counts as there, in metres.
+    /// <see cref="Creeps"/> is the companion's minimum speed, in metres per second. If his place is nearer than
+    /// <see cref="Close"/>, in metres, he stands still.
     /// </summary>
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// How much farther ahead than usual the player is when the companion starts to follow, and when the companion stops again. Both in
-    /// metres. If the companion followed every small movement, his feet would slide, since such a movement is too short for a step.
+    /// The companion starts to follow when the player is <see cref="Ahead"/> farther ahead than usual, and stops
+    /// again at <see cref="CaughtUp"/>, both in metres. If he followed every small movement, his feet would
+    /// slide, since such a movement is too short for a step.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
@@ -60,15 +62,15 @@ public class Fellow : Script
     private const float Turns = 480;
 
     /// <summary>
-    /// The companion looks where he is walking if he is faster than the first value. He looks in the player's direction again if he
-    /// is slower than the second one. Both in metres per second.
+    /// Speeds in metres per second. Above <see cref="SetsOut"/>, the companion looks where he is walking. Below
+    /// <see cref="Stops"/>, he looks in the player's direction again.
     /// </summary>
     private const float SetsOut = 2.5f, Stops = 1.2f;
 
     /// <summary>The player's layer. The player is no obstacle for the companion.</summary>
     private const int Players = 14;
 
-    /// <summary>Distance from the middle of a ring at which he waits during a fight, in metres.</summary>
+    /// <summary>How far from the middle of a ring the companion waits while the player fights in it, in metres.</summary>
     private const float Outside = 8;
 
     private readonly List<Vector3> steps = [];
@@ -129,7 +131,10 @@ public class Fellow : Script
         return -way;
     }
 
-    /// <summary>Lets him follow the player. Returns the direction in which he looks while he stands: the same as the player's.</summary>
+    /// <summary>
+    /// Moves the companion along with the player. Returns the direction in which the player looks, since
+    /// the companion looks there too while he stands.
+    /// </summary>
     private Vector3 GoAlong(Transform leader)
     {
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
@@ -140,7 +145,8 @@ public class Fellow : Script
         lastLeader = leader.Position;
         var last = Transform.Position;
         var walks = Follow(leader);
-        // Keeps the figure where it is. As a child of this object, which turns with the player's path, it would swing round the player.
+        // The figure is a child of this object, and would swing round the player when this object
+        // turns. So the figure gets its own position back.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
             StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ClearView.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
@@ -148,8 +154,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Lets the companion wait until the player has passed him, and follow from there. If he followed the player's earlier steps, which
-    /// may lead round a corner, he would run across the player's path.
+    /// Lets the companion step aside until the player has passed him, and then follow from there. If he followed the player's
+    /// earlier steps instead, he could run across the player's path.
     /// </summary>
     /// <param name="way">The direction in which the player walks.</param>
     /// <param name="own">Where the companion stands.</param>
@@ -174,8 +180,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves this object along the player's path. Forgets that path if the player comes back to the companion, who would otherwise
-    /// walk there and back. Returns whether the companion walks.
+    /// Moves this object along the player's path, and returns whether the companion walks. If the player comes back to the companion, the
+    /// path so far is forgotten. Otherwise he would walk it there and back.
     /// </summary>
     private bool Follow(Transform leader)
     {
@@ -216,10 +222,11 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves the companion to his place beside the player's path. If he would be in the way there, he takes the nearest free place around
-    /// the player. While the player stands still, the companion moves only if he is in the way.
+    /// Moves the companion to his place beside the player's path, or to the nearest free place if he would be in the way there. While the
+    /// player stands still, the companion moves only if he is in the way.
     /// </summary>
-    /// <param name="along">The velocity with which he follows the player's path, in metres per second.</param>
+    /// <param name="along">The velocity with which the companion follows the player's path, in metres per
+    /// second. The step aside is added to it.</param>
     private void StandAside(Outlook outlook, bool walks, Vector3 along)
     {
         if (walks || outlook.IsBlockedBy(place))
@@ -251,7 +258,7 @@ public class Fellow : Script
     private Vector3 FindPlace(Outlook outlook)
     {
         var own = body!.Transform.Position;
-        // When the player turns around, right and left are exchanged, but the companion stays where he is.
+        // If the player has turned round, the companion is now on the player's other side. He stays there instead of walking across.
         if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
             side = -side;
         var (room, other) = (Room(side), Room(-side));
@@ -282,7 +289,9 @@ public class Fellow : Script
         return found;
     }
 
-    /// <summary>Returns how much room there is on one side of the player's path, in metres, up to the distance that he prefers.</summary>
+    /// <summary>
+    /// Returns how much room the companion has on one side of the player's path, in metres. Never returns more than he needs.
+    /// </summary>
     private float Room(int side)
     {
         var (room, way) = (Aside, Transform.Right * side);
@@ -311,17 +320,21 @@ public class Fellow : Script
 }
 
 /// <summary>
-/// The areas that other people have to keep free: the camera's view of the player and of the person in front of him, and the player's path.
+/// The areas that other people have to leave free: the player's path, and the camera's view of
+/// the player and of the person in front of him.
 /// </summary>
 /// <param name="Lens">The place from which the image is drawn. In front of a wall, it is nearer to
 /// the player than the camera's own place.</param>
-/// <param name="IsTalk">Whether the player and the person in front of him are talking. Then nobody should stand behind them either.</param>
+/// <param name="IsTalk">Whether the player and the person in front of him are talking. Nobody else should
+/// then be visible behind or between them.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)
 {
-    /// <summary>Distance that is added to a path across the camera's line of sight, in metres, so that a detour is preferred.</summary>
+    /// <summary>
+    /// A path that crosses the camera's line of sight counts as longer by this distance, in metres, so that people prefer a detour.
+    /// </summary>
     public const float Crossing = 3;
 
-    /// <summary>Minimum distance from the player, from the line of sight to him and from his path, in metres.</summary>
+    /// <summary>Minimum distance between a bystander and the player, the player's path and the line of sight to him, in metres.</summary>
     private const float Hides = 0.6f;
 
     /// <summary>
@@ -340,8 +353,8 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private const float Talks = 1.35f;
 
     /// <summary>
-    /// Returns whether somebody at this place would hide the player or the person in front of him, stand right
-    /// in front of the camera, or be in the player's way.
+    /// Returns whether somebody at this place would be in the way: by hiding the player or the person in front of him, by standing
+    /// right in front of the camera, or by blocking the player's path.
     /// </summary>
     public bool IsBlockedBy(Vector3 place)
     {
@@ -360,8 +373,8 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     }
 
     /// <summary>
-    /// Returns the length of a path in metres, for comparing paths. A path across the line of sight counts as longer than it is. A path
-    /// counts as infinitely long if somebody at its end would be in the way.
+    /// Returns the cost of a path; lower is better. The cost is the path's length in metres, plus <see cref="Crossing"/> if it crosses the
+    /// camera's line of sight. It is infinity if somebody at the path's end would be in the way.
     /// </summary>
     public float Way(Vector3 from, Vector3 to)
     {
@@ -375,6 +388,9 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private static bool IsOn(Vector3 place, Vector3 way) =>
         Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
 
-    /// <summary>Returns how far a place is from a line, in metres. The line's direction must have a length of 1.</summary>
+    /// <summary>
+    /// Returns how far a place is to the right of a line through the origin; negative to the left. This is in
+    /// metres if the line's direction has a length of 1.
+    /// </summary>
     private static float Beside(Vector3 place, Vector3 way) => place.X * way.Z - place.Z * way.X;
 }

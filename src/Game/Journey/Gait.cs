@@ -82,8 +82,8 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private const float Lifted = 0.015f, Down = 0.025f;
 
     /// <summary>
-    /// How much nearer to the ground a foot has to be for each metre per second at which it still moves, in metres. A
-    /// quick foot only brushes the ground.
+    /// How much lower a foot has to be to count as standing, in metres for each metre per second of its
+    /// speed. A quick foot only brushes the ground.
     /// </summary>
     private const float Slows = 0.0125f;
 
@@ -94,7 +94,9 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private Vector3 stood = toes.Position, last = toes.Position;
     private bool isLifted;
 
-    /// <summary>Returns whether the foot has come down since the last frame.</summary>
+    /// <summary>
+    /// Returns whether the foot has just come down at the end of a step. A foot that comes down in its old place doesn't count.
+    /// </summary>
     /// <param name="body">The figure's position on the ground.</param>
     public bool Lands(Transform body)
     {
@@ -132,7 +134,9 @@ public class Gait : Footsteps
 
     private StateAnimator? animator;
 
-    /// <summary>The speed at which the legs are shown, in metres per second.</summary>
+    /// <summary>
+    /// The speed that the movement of the legs shows, in metres per second. It follows the figure's real speed gradually.
+    /// </summary>
     private float shown;
 
     /// <summary>How long the legs take for most of a change of direction, in seconds.</summary>

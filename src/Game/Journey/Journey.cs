@@ -13,13 +13,13 @@ public static class Journey
 
     public static bool IsRunning => Tarv.Initialized && Tarv.Game.Variables.GetBool(Begun);
 
-    /// <summary>Whether a journey is running or can be continued from its automatic save.</summary>
+    /// <summary>Whether a journey is running or can be continued from a saved game.</summary>
     public static bool Exists => IsRunning || Tarv.Initialized && Tarv.SaveGame.HasContinue();
 
-    /// <summary>Whether an automatic save is damaged and lost, even if another one can still be loaded.</summary>
+    /// <summary>Whether any saved game is damaged, even if another one can still be loaded.</summary>
     public static bool IsDamaged => Tarv.Initialized && Tarv.SaveGame.HasDamaged();
 
-    /// <summary>Whether the automatic save comes from a newer version of the game and needs that version.</summary>
+    /// <summary>Whether any saved game comes from a newer version of the game and needs that version.</summary>
     public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
 
     /// <summary>
@@ -38,8 +38,8 @@ public static class Journey
     }
 
     /// <summary>
-    /// Called when a saved game has been loaded in a place of the journey. The player is on a journey then, even
-    /// if the saved game is so old that it doesn't say so.
+    /// Called when a saved game has been loaded in a place of the journey. Notes that the journey has
+    /// begun, since very old saved games don't say so.
     /// </summary>
     public static void GoOn() => Tarv.Game.Variables.Set(Begun, true);
 
@@ -59,12 +59,14 @@ public static class Journey
     public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>
-    /// Saves the journey for a player who leaves it. If it was continued in another window, keeps that
-    /// window's save, since the game was only left open here.
+    /// Saves the journey for a player who leaves it. Does nothing if the journey was continued in another window meanwhile,
+    /// since that save is newer. Returns false if saving fails.
     /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 
-    /// <summary>Saves the journey for a player who continues it. If that replaces a save from another window, a notice says so.</summary>
+    /// <summary>
+    /// Saves the journey for a player who continues it in this window. If that replaces a newer save from another window, shows a notice.
+    /// </summary>
     public static void KeepNews()
     {
         var isTwice = IsOvertaken;

@@ -36,7 +36,7 @@ public class LeaningView : Script
 
     private bool isLeaning;
 
-    /// <summary>The player's position and direction when a menu last waited for him; null before the first one.</summary>
+    /// <summary>The player's position and direction when a menu last waited for him; null before the first menu.</summary>
     private (Vector3 Place, Vector3 Ahead)? own;
 
     /// <summary>How far the player has walked backwards out of the fight, and how far the camera has followed him, in metres.</summary>
@@ -130,16 +130,19 @@ public class LeaningView : Script
         // back faster, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
         mine = Vector3.Lerp(mine, here, Ease(haste));
-        // Turns more slowly to the next opponent, or the player couldn't follow.
+        // Turns to the next opponent slowly, so that the player's eyes can follow.
         others = Vector3.Lerp(others, there, Ease(5));
         return true;
     }
 
-    /// <summary>Returns which part of its way to a new place the camera covers in this frame, from 0 to 1. It begins where it is needed.</summary>
+    /// <summary>
+    /// Returns which part of the way to the fighters' new places the view covers in this frame, from 0 to 1. This is the whole way
+    /// while the camera isn't leaning, since nobody sees the jump then.
+    /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
     /// <summary>Returns the fighter who acts, or null.</summary>
-    /// <param name="other">The enemy that the fighter is facing.</param>
+    /// <param name="other">The enemy whom the fighter most likely means; null if no fighter acts.</param>
     private Combatant? FindActing(out Transform? other)
     {
         foreach (var fighter in fighters)
@@ -149,7 +152,10 @@ public class LeaningView : Script
         return null;
     }
 
-    /// <summary>Returns the enemy that the fighter is facing: a near one who is straight ahead.</summary>
+    /// <summary>
+    /// Returns the enemy whom the fighter is most likely fighting, or null if there is none.
+    /// Prefers near enemies and those in front of him.
+    /// </summary>
     private Transform? FindOther(Combatant fighter)
     {
         var own = fighter.SpawnedObject!.Transform;

@@ -11,11 +11,13 @@ using TarvFramework;
 /// </summary>
 public class NextPlace : Script
 {
-    /// <summary>How far from the middle of the compass the longest name is still fully visible, in degrees.</summary>
+    /// <summary>
+    /// The greatest angle from the middle of the compass at which even the longest name is still fully visible, in degrees.
+    /// </summary>
     public float end = 50;
 
-    // For each stop of the journey, the objects to look for in the current scene: the stop itself
-    // first, and then the roads that lead there.
+    // The objects at which the compass can point for each stop of the journey. The first one that exists in the current scene
+    // counts: the stop itself, or else the road that leads there.
     private static readonly (string Place, string Object)[] inn = [(Places.Inn, "Innkeeper"), (Places.Inn, "Town Gate")],
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
@@ -26,8 +28,8 @@ public class NextPlace : Script
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>
-    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. Turning left or right takes equally
-    /// long then, so the compass keeps pointing to the same side.
+    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. Turning left or right then takes equally
+    /// long. So the compass keeps pointing to the side that it has shown until now.
     /// </summary>
     private const float Behind = 165;
 
@@ -40,7 +42,7 @@ public class NextPlace : Script
 
     protected override void LateInFrame()
     {
-        // Changes no markers while a journey is being loaded, since the journey contains its own.
+        // A journey that is being loaded brings its own markers, which must stay as they are.
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading)
         {
             places = null;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Plays a state of a person's animator from the beginning, such as sitting.</summary>
+/// <summary>Attached to a person: plays a state of the animator when the scene starts, for example "Sitting".</summary>
 public class Pastime : Script
 {
     public string state = "Sitting";

@@ -11,7 +11,7 @@ public class Prompts : Script
         if (!Tarv.Initialized)
             return;
         var (use, eat, changeSword) = NamesFor(Input.Pad);
-        // Checks the variable itself, because a loaded journey contains the names from when it was saved.
+        // Compares with the stored name, since a loaded journey brings back the names from when it was saved.
         if (Tarv.Game.Variables.GetString(GameVariables.UseKey) == use)
             return;
         Tarv.Game.Variables.Set(GameVariables.UseKey, use);

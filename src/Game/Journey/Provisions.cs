@@ -11,7 +11,10 @@ public class Provisions : Script
     /// <summary>How long the notice is shown, in seconds.</summary>
     private const float Reads = 1.5f;
 
-    /// <summary>Whether the player could eat in the last frame. In the current one, the meal may already have restored his life.</summary>
+    /// <summary>
+    /// Whether the player could eat in the last frame. In the current frame he may be unable to, just
+    /// because he has eaten and is at full health again.
+    /// </summary>
     private bool couldEat = true;
 
     private float readUntil;

@@ -42,7 +42,8 @@ public class RaisedGuards
     }
 
     /// <summary>
-    /// Raises or lowers a fighter's blade. A hit knocks it down, and he raises it again as soon as he is back in his stance.
+    /// Raises a fighter's blade if he defends himself, and lowers it otherwise. After a hit has knocked the blade down, he
+    /// raises it again as soon as he is back in his stance.
     /// </summary>
     private static void Follow(Combatant fighter, bool defends)
     {
@@ -52,7 +53,7 @@ public class RaisedGuards
         if (raises == animator.IsInState("Guarded", Guard))
             return;
         animator.CrossFade(raises ? "Guarded" : "Empty", Raising, Guard);
-        // The states would change the weights of these layers themselves, but at the speed of a duel, which is too fast here.
+        // The animator's states also change the weights of these layers, but as fast as in a duel. Here, the change has to be slower.
         animator.SetLayerWeight(Guard, raises ? 1 : 0, Raising);
         animator.SetLayerWeight(Stance, raises ? 0 : 1, Raising);
     }

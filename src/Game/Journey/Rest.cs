@@ -15,10 +15,16 @@ public class Rest : FadingScreen
     private EventInteraction? asking;
     private bool wasFree;
 
-    /// <summary>Whether the player can walk and act freely. In talks, fights, the journal and the shop, Escape has other uses.</summary>
+    /// <summary>
+    /// Whether the player can walk and act freely. Only then does Escape ask whether to leave the journey: in talks, fights,
+    /// the journal and the shop, the key does something else.
+    /// </summary>
     public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
 
-    /// <summary>Whether the journey could be saved, for the text of the question. The disk can be full or read-only.</summary>
+    /// <summary>
+    /// Whether the journey could be saved when the player asked to leave. If not, for example
+    /// because the disk is full, the question warns him.
+    /// </summary>
     public static bool IsKept { get; private set; }
 
     protected override void WhenStarted()
@@ -52,7 +58,7 @@ public class Rest : FadingScreen
         asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());
     }
 
-    /// <summary>Called by the question's event when the player chooses to leave.</summary>
+    /// <summary>Called by the event that asks whether to leave the journey, when the player says yes.</summary>
     public void Leave() => fadeIn(Title);
 
     protected override void GoOnWith(string scene)

@@ -15,8 +15,8 @@ public static class Road
     private const int Left = 25;
 
     /// <summary>
-    /// Saves the journey at the result of a duel, as if the player had already left the duel. If he closes the game there,
-    /// the duel still counts, and he continues on the road.
+    /// Saves the journey as soon as a duel is decided. If the player closes the game before he leaves the duel, its
+    /// result counts all the same, and he continues on the road.
     /// </summary>
     public static void KeepResult()
     {
@@ -24,11 +24,15 @@ public static class Road
             return;
         Tarv.Game.Variables.Set(HasEnded, true);
         Journey.KeepNews();
-        // Only the saved journey needs this value. In the running game, the player can still choose to fight again.
+        // Sets the variable back, since only the saved journey needs it. In the running game, the
+        // player can still decide to repeat the duel.
         Tarv.Game.Variables.Set(HasEnded, false);
     }
 
-    /// <summary>Whether the journey was saved at the result of a duel, and continues from there.</summary>
+    /// <summary>
+    /// Whether the duel's result was already known when the journey was saved. The loaded journey then
+    /// continues on the road, instead of repeating the duel.
+    /// </summary>
     public static bool IsOver => IsInterrupted && Tarv.Game.Variables.GetBool(HasEnded);
 
     public static void GoOn()

@@ -12,7 +12,9 @@ public sealed class Season : DataAsset
 
     public Dye[] dyes = [];
 
-    /// <summary>A template with the snow for all objects. Each of its children has the name of the object that it covers.</summary>
+    /// <summary>
+    /// A template with the snow that lies on the objects. Each child is the snow for one object, and has that object's name.
+    /// </summary>
     public WorldObject? snow;
 
     public Bare[] bare = [];
@@ -33,7 +35,7 @@ public sealed class Season : DataAsset
         foreach (var dye in dyes)
             if (dye.piece == piece.Name)
                 Colour(renderers, dye);
-        // The snow casts no shadow, since the object below it already casts the same one.
+        // The snow needs no shadow of its own, since the object below it already casts the same one.
         if (snow.IsAlive() && snow.Child(piece.Name) is { } cover)
             World.Current.Copy(cover, piece).Get<MeshRenderer>().Alive()?.CastsShadow = false;
     }
@@ -56,7 +58,9 @@ public sealed class Season : DataAsset
             renderer.Meshes = Array.ConvertAll(renderer.Meshes, mesh => mesh.IsAlive() ? Colored(mesh, dye) : null);
     }
 
-    /// <summary>Returns a mesh in the colours of this season. The meshes are kept for the next place.</summary>
+    /// <summary>
+    /// Returns a copy of the mesh in the colours of this season. Each mesh is coloured only once, and then used in all places.
+    /// </summary>
     private Mesh Colored(Mesh mesh, Dye dye) => dyed.TryGetValue(mesh, out var known) ? known : dyed[mesh] = dye.On(mesh);
 }
 
@@ -68,7 +72,7 @@ public sealed class Dye
 
     public string piece = "";
 
-    /// <summary>The colours in spring, and at the same positions the colours that replace them.</summary>
+    /// <summary>The colours to replace (<c>from</c>), and the new colours in the same order (<c>to</c>).</summary>
     public Color[] from = [], to = [];
 
     internal Mesh On(Mesh mesh)

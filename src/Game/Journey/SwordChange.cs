@@ -26,7 +26,7 @@ public class SwordChange : Script
     }
 }
 
-/// <summary>Attached to the weapon that is part of a figure: hides it while the figure wears another one.</summary>
+/// <summary>Attached to the weapon that is part of a figure's model: hides it while the figure wears another weapon.</summary>
 public class OwnBlade : Script
 {
     private Renderer? own;

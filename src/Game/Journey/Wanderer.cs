@@ -4,15 +4,15 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to each place of the journey: creates the player's swordsman there, and lets him walk by clicks and touches too. If
-/// no journey is running, the last one is loaded and continues.
+/// Attached to each place of the journey: creates the player's swordsman there, and lets him walk by clicks and touches too. If no journey
+/// is running, continues the last saved one, or begins a new one.
 /// </summary>
 public class Wanderer : Script
 {
     /// <summary>The number of the spawn point at which the player appears if he doesn't come from another place.</summary>
     public int arrival;
 
-    /// <summary>The place's name in the list of saved journeys.</summary>
+    /// <summary>The area whose name stands for this place in the list of saved journeys.</summary>
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
     /// <summary>Whether the player may have to fight in this place, and so carries his sword.</summary>
@@ -36,14 +36,14 @@ public class Wanderer : Script
     private bool hasNews;
 
     /// <summary>
-    /// Whether the player has come here by loading the automatic save. His arrival isn't saved then: there is nothing new to save,
-    /// and the journey may have gone on in another window meanwhile.
+    /// Whether the player has come here by loading the automatic save. His arrival isn't saved then. It would add nothing
+    /// new, and could replace a newer save from another window.
     /// </summary>
     private bool isAsKept;
 
     /// <summary>
-    /// How often the contents of the player's bag had changed by the last frame; null before the first one. Needed because
-    /// he can change his sword and eat without opening a menu.
+    /// How often the contents of the player's bag had changed by the last frame; null before the first one. He can change his sword or eat
+    /// without opening a menu, and the journey has to be saved after that too.
     /// </summary>
     private int? changes;
 
@@ -93,7 +93,7 @@ public class Wanderer : Script
     {
         while (!Rest.IsFree)
             yield return Wait.Frame;
-        // The place has to be set here, because the player may not exist yet, and the list of saved journeys names it.
+        // The list of saved journeys names the place, so it has to be set before the journey is saved.
         Tarv.Game.SetArea(areaID, show: false);
         Journey.KeepNews();
     }
@@ -121,8 +121,8 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Resets the variables for places of the journey. Does nothing while a journey is being loaded,
-    /// since the variables already have its values.
+    /// Called when the player leaves the place. Resets the variables that apply only to places of the journey. While a saved journey is
+    /// being loaded, they already have its values and stay unchanged.
     /// </summary>
     protected override void WhenDestroyed()
     {
@@ -162,7 +162,10 @@ public class Wanderer : Script
         Tarv.Control.AddPlayerControl(clicks);
     }
 
-    /// <summary>Replaces the fighter's own footsteps, which would make his legs jump into a run.</summary>
+    /// <summary>
+    /// Gives the player's figure the calm steps of a journey. Removes the fighter's own footsteps,
+    /// which would make his legs jump into a run.
+    /// </summary>
     private void LetWalk(WorldObject player)
     {
         if (player.Get<Footsteps>() is { } fighters and not Gait)
@@ -177,14 +180,17 @@ public class Wanderer : Script
 /// </summary>
 public class Walker : Script
 {
-    /// <summary>How quickly the player reaches full speed, in fights and elsewhere. Outside fights the legs can't follow a quicker start.</summary>
+    /// <summary>
+    /// How quickly the player reaches full speed: <c>Leaps</c> in fights, <c>SetsOff</c> elsewhere. Outside
+    /// fights, the legs can't follow a quicker start.
+    /// </summary>
     private const float Leaps = 10, SetsOff = 5;
 
     private bool isSteered;
 
     /// <summary>
-    /// Whether the player still holds a walking key from the last place. The key does nothing until it is released, because it points
-    /// in a different direction here and might lead straight back.
+    /// Whether the player is still holding a walking key from the last place. The camera looks in another direction here, so the key might
+    /// lead him straight back. It does nothing until he releases it.
     /// </summary>
     private bool isHeldOver;
 
@@ -192,7 +198,7 @@ public class Walker : Script
     {
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
         isHeldOver = IsSteering;
-        // Blocks the key at once. Otherwise it would still turn the player in this frame.
+        // Blocks the controls at once. Otherwise the key that is still held would turn the player in this frame.
         if (isHeldOver)
             Tarv.Control.EnablePlayerControls(false);
     }

@@ -9,13 +9,13 @@ using TarvFramework;
 /// </summary>
 public class Year : Script
 {
-    /// <summary>How many fights the player wins in a day before it is night.</summary>
+    /// <summary>The number of won fights after which a day is over and it is night.</summary>
     private const int Day = 2;
 
     /// <summary>The season if no journey is running: the name of a file in the "Seasons" folder.</summary>
     public string season = "spring";
 
-    /// <summary>Whether it is night. The scene's value is used only if no journey is running.</summary>
+    /// <summary>Whether it is night. The value that is set in the scene counts only if no journey is running.</summary>
     public bool isNight;
 
     /// <summary>Whether the place is outside the town. The player arrives there later in the day, at dusk.</summary>
@@ -66,7 +66,10 @@ public class Year : Script
         }
     }
 
-    /// <summary>Returns whether it is night. A new day begins after a night's rest, and after a duel that leads to a new season.</summary>
+    /// <summary>
+    /// Returns whether it is night, because the player has won enough fights on this day. A new day begins when the
+    /// player has slept, and when a duel has led to a new season.
+    /// </summary>
     private static bool IsLate()
     {
         var (variables, won) = (Tarv.Game.Variables, Tarv.Statistic.wonBattles);

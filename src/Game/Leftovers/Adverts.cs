@@ -40,7 +40,9 @@ public abstract class RewardedVideo : Script
     protected abstract void Reward(AdvertOutcome outcome);
 }
 
-/// <summary>Doubles the experience of a battle. A video that the player skips cancels an earlier doubling.</summary>
+/// <summary>
+/// Doubles the experience of a battle if the player watches a video to its end. Skipping a video takes back an earlier doubling.
+/// </summary>
 public class KeikenchiDouble : RewardedVideo
 {
     public void SetDouble() => Show();

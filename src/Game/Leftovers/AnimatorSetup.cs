@@ -31,7 +31,7 @@ public class SkeletonAnimator : Script
     public const string IDLE = "Idle", WALK = "Walk", RUN = "Run";
     public const float WALK_SPEED_MULTIPLIER = 0.6f, RUN_SPEED_MULTIPLIER = 2;
 
-    /// <summary>Minimum length of a movement at which the figure runs, squared.</summary>
+    /// <summary>The square of the shortest movement for which the figure runs. For shorter ones it walks.</summary>
     private const float Running = 0.3f;
 
     private void AnimateMovement(Vector3 relativeMovement)
@@ -40,7 +40,7 @@ public class SkeletonAnimator : Script
         if (way == 0 || WorldObject.Get<ClipPlayer>() is not { } clips)
             return;
         var runs = way >= Running;
-        // The walking clip's speed is set even if the figure runs.
+        // The speed of the walking clip follows the figure's speed, even while the running clip is played.
         if (clips[WALK] is { } walk)
             walk.Speed = (WorldObject.Get<CharacterMover>()?.Velocity.Length() ?? 0) / (runs ? RUN_SPEED_MULTIPLIER : WALK_SPEED_MULTIPLIER);
         clips.CrossFade(runs ? RUN : WALK);
@@ -49,7 +49,7 @@ public class SkeletonAnimator : Script
     private void StoppedMoving() => WorldObject.Get<ClipPlayer>()?.CrossFade(IDLE);
 }
 
-/// <summary>Lets a figure place its feet on the ground shortly after it has appeared.</summary>
+/// <summary>Switches on a figure's <see cref="FootPlacement"/> 0.2 seconds after the figure has appeared.</summary>
 public class FootIKScriptOn : Script
 {
     public FootPlacement? IKScript;

@@ -53,7 +53,7 @@ public class BulletTimePlayable : ClipBehaviour
     public override void WhenStopped(Component? bound) => Clock.Scale = before;
 }
 
-/// <summary>Attached to a clip of a cut scene: gives the main camera another look while the clip is played.</summary>
+/// <summary>Attached to a clip of a cut scene: replaces the main camera's look profile while the clip is played.</summary>
 public class TimeLinePostEffectGray : ClipBehaviour
 {
     public LookProfile? profile;

@@ -11,8 +11,8 @@ public abstract class DojoScreen : Script
     public GuiSkin? gSkin;
 
     /// <summary>
-    /// Position and size of the main button, in pixels of a window that is 720 high; everything grows with the window. "Left" counts from
-    /// the middle of the window, and "Top" upwards from its lower edge.
+    /// Position and size of the main button, in pixels of a window that is 720 high. In a higher window, the button grows.
+    /// <see cref="PlayButtonLeft"/> counts from the middle of the window, and <see cref="PlayButtonTop"/> upwards from its lower edge.
     /// </summary>
     public int PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight;
 
@@ -67,7 +67,10 @@ public abstract class DojoScreen : Script
 
     protected virtual void TellMissingSkin() { }
 
-    /// <summary>Shows the background. It is twice as wide as high, and placed so that narrow windows show its right half.</summary>
+    /// <summary>
+    /// Shows the background. Its image is twice as wide as high. Windows that are too narrow for it
+    /// cut off more on the left than on the right.
+    /// </summary>
     protected static void ShowBackground(string style)
     {
         const int width = 2 * Height;
@@ -80,7 +83,8 @@ public abstract class DojoScreen : Script
     {
         var isChosen = shown++ == chosen;
         var isPressed = Gui.Button(new(left + Width / 2, Height - top, width, height), text, isChosen ? chosenStyle : null);
-        // Each frame has several GUI events. The key counts only in the layout event, so that it presses the button once.
+        // The GUI calls this several times per frame, once for each of its events. The key only counts in the layout
+        // event. Otherwise one press would count several times.
         return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
     }
 
@@ -120,7 +124,7 @@ public class StartMenuGUI : DojoScreen
 
 public class HelpMenuGUI : DojoScreen
 {
-    /// <summary>Kept for scenes that set these fields. The help itself is part of the background's style.</summary>
+    /// <summary>These fields have no effect, but scenes set them. The help is drawn as a part of the background.</summary>
     public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
     public Texture? HelpTxt;
 
@@ -143,7 +147,7 @@ public class HelpMenuGUI : DojoScreen
 /// <summary>The screen that appears after a won practice.</summary>
 public class EndMenuGUI : DojoScreen
 {
-    /// <summary>Kept for templates that set these fields.</summary>
+    /// <summary>These fields have no effect, but templates set them.</summary>
     public WorldObject? ScoreObj;
     public float timer;
 

@@ -10,7 +10,7 @@ public class CameraController : Script
     public WorldObject? mTarget;
     public Vector3 mDistance;
 
-    /// <summary>How quickly the camera follows its target, in multiples of the remaining distance per second.</summary>
+    /// <summary>How quickly the camera approaches its target. With 5, it moves at five times the remaining distance per second.</summary>
     public float mSpeed = 5;
 
     protected override void EveryFrame()
@@ -47,7 +47,7 @@ public class FollowTransform : Script
     }
 }
 
-/// <summary>Attached to a trigger below the ground: brings fighters back who have fallen through.</summary>
+/// <summary>Attached to a trigger below the ground: brings back fighters who have fallen through the ground.</summary>
 public class HitFloor : Script
 {
     protected override void WhenInContact(Contact contact)

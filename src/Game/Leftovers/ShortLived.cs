@@ -32,7 +32,10 @@ public class InstanceBattleWallParticle : Script
     }
 }
 
-/// <summary>Takes an object from the object pool to the position of its own object, which is destroyed two seconds later.</summary>
+/// <summary>
+/// Takes an object from the object pool, and places it where this component's object is. The
+/// component's object is destroyed two seconds later.
+/// </summary>
 public class PoolInstance : Script
 {
     /// <summary>The name of the object in the object pool.</summary>
@@ -75,7 +78,9 @@ public class ObjectFade : Script
     public Material? ShadowCloneMaterial;
     [NotStored] public Renderer? StdRenderer;
 
-    /// <summary>How much is subtracted from red, green, blue and opacity in the first frame. Later frames subtract less.</summary>
+    /// <summary>
+    /// How much the first frame subtracts from red, green, blue and opacity. The amount shrinks to 0 while the object fades.
+    /// </summary>
     private const float Step = 0.03f;
 
     private readonly List<Renderer> faded = [];
@@ -117,7 +122,7 @@ public class TimedObjectDestructorv2 : Script
     /// <summary>Whether to switch the object off instead of destroying it.</summary>
     public bool onlyDisable;
 
-    /// <summary>Whether the object's children stay in the scene.</summary>
+    /// <summary>Whether the object's children stay in the scene when the object is destroyed or disabled.</summary>
     public bool detachChildren;
 
     protected override void WhenCreated() => StartRoutine(Run());

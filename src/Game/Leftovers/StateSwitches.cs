@@ -1,7 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Switches off all animation layers above the one for the whole body, except that the guard's layer stays on during the state.
+/// Attached to an animator state: while the state is played, only the layers for the whole body and for the guard are
+/// visible. Afterwards the guard's layer is switched off, too.
 /// </summary>
 public class Layer1WeightOnly : LayerSwitch
 {

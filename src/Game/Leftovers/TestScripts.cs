@@ -1,7 +1,7 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Shows the frame rate as its base class does, under the name that the stages' scenes use.</summary>
+/// <summary>Does the same as its base class, which shows the frame rate. Only exists because the stages' scenes use this name.</summary>
 public class FpsDisplay : FrameRate;
 
 /// <summary>Lets the player fly about with the movement keys.</summary>
@@ -48,7 +48,7 @@ public class TempTestingCancel : Script
     }
 }
 
-/// <summary>Keeps its object when the scene changes, and makes it available to other scripts.</summary>
+/// <summary>Attached to an object that stays when the scene changes. Other scripts find it through <see cref="Instance"/>.</summary>
 public class ManagerSingleton : Script
 {
     private static readonly PerWorld<ManagerSingleton> single = new();

@@ -2,7 +2,9 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Completes the puzzles of some stages when the right object touches it. In "level4", a wrong one fails the stage.</summary>
+/// <summary>
+/// Attached to a trigger: reacts when the right object for a stage's puzzle touches it. In "level4", a wrong object makes the player fail.
+/// </summary>
 public class Trigger : Script
 {
     private WorldObject? gameContainer;

@@ -2,8 +2,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's settings for music and sounds to the sound groups. The group for menus and events can only be switched off here,
-/// because the framework already applies the volume to those sounds. The framework also stops its own music when music is switched off.
+/// Applies the player's volumes for music and sounds to the game's sound groups. A third group contains the sounds of
+/// menus and events. It is only switched on or off here, because the framework already applies their volume. The framework
+/// also stops its own music when music is switched off.
 /// </summary>
 public class Loudness : Script
 {

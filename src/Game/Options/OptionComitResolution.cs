@@ -1,7 +1,10 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Applies the player's options, and chooses the language when the game is first started. Stays when the scene changes.</summary>
+/// <summary>
+/// Applies the player's options. At each start of the game, also chooses a language that fits the system, unless the player has
+/// already chosen one. The component is kept when the scene changes.
+/// </summary>
 public class OptionComitResolution : Script
 {
     /// <summary>The factor of the option "Resolution" that was last applied.</summary>
@@ -21,7 +24,7 @@ public class OptionComitResolution : Script
             DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
             _ => TextTable.English,
         };
-        // The player hasn't chosen this language, so the next start has to ask the system again.
+        // Setting the language has also saved it as the player's choice. That is undone here, so that the next start asks the system again.
         Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);
     }
 
@@ -43,7 +46,8 @@ public class OptionComitResolution : Script
 }
 
 /// <summary>
-/// Attached to the main menu: keeps the game variable "isNotMainMenu" false, so that the project's data knows where the player is.
+/// Attached to the main menu: keeps the game variable "isNotMainMenu" false. Conditions in the project's data can use
+/// it to find out whether the game is in the main menu.
 /// </summary>
 public class isMainMenuSet : Script
 {

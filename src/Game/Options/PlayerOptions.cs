@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Keeps the player's options from one start to the next. The game reads them from its variables, which are lost
-/// whenever a game ends, so they are set again in each scene.
+/// Applies the options that the player has chosen. The game reads them from its variables, which are cleared when a new game
+/// begins. So this script sets the variables again in each scene.
 /// </summary>
 public class PlayerOptions : Script
 {

@@ -17,7 +17,7 @@ public class CameraDrift : Script
     private Vector3 position;
     private Quaternion rotation;
 
-    // Changes only what is drawn, so that the camera's other scripts don't notice.
+    // Moves the camera only while the frame is being drawn, so that the camera's other scripts don't notice.
     protected override void BeforeCulling()
     {
         (position, rotation) = (Transform.Position, Transform.Rotation);

@@ -5,17 +5,20 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera that follows a fighter. The camera moves aside while an opponent is hidden behind the fighter's
-/// back, so that the player can see the blow coming, and returns later. With several opponents, the camera keeps its
-/// direction while the fighter turns from one to another.
+/// Attached to the camera that follows a fighter. While the fighter's back hides an opponent, the camera moves aside, so
+/// that the player can see the opponent's blow coming. If there are several opponents, the camera looks towards the
+/// middle between them, and doesn't turn with the fighter.
 /// </summary>
 public class ClearSight : Script
 {
-    /// <summary>How far the camera moves aside at most, in metres, and how fast, in metres per second.</summary>
+    /// <summary>
+    /// <c>farthest</c> is how far the camera can move aside, in metres. <c>speed</c> is how fast it does so, in metres per second.
+    /// </summary>
     public float farthest = 2, speed = 2.5f;
 
     /// <summary>
-    /// How far an opponent must appear beside the fighter to be visible, in metres, measured between the middles of both figures.
+    /// How far to the side of the fighter an opponent has to appear, so that the player sees him, in
+    /// metres between the middles of both figures.
     /// </summary>
     public float gap = 0.6f;
 
@@ -50,7 +53,8 @@ public class ClearSight : Script
             opponents = LookUpEnemysCS.FindOpponents();
         var seen = Nearest(followed);
         if (MathF.Abs(seen) < gap)
-            // If the camera moves to the right, an opponent behind the fighter appears farther to the right.
+            // The camera moves to the side on which the opponent already appears, since that moves him
+            // farther away from the fighter on the screen.
             aside = Maths.MoveTowards(aside, seen < 0 ? -farthest : farthest, speed * Clock.Delta);
         else if (MathF.Abs(seen) > gap * 1.8f)
             aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);
@@ -58,12 +62,12 @@ public class ClearSight : Script
     }
 
     /// <summary>
-    /// Returns the angle from the fighter's direction to the middle between his opponents, in radians. It keeps
-    /// the camera still while he turns from one to another.
+    /// Returns the angle from the fighter's direction to the middle between his opponents, in radians. The camera's place depends on this
+    /// middle, so that the camera stays still while the fighter turns from one opponent to another.
     /// </summary>
     private float Turn(Transform followed)
     {
-        // If there is only one opponent, the fighter himself always turns to him.
+        // A fighter with a single opponent always faces him, so the angle is 0.
         if (opponents.Count < 2)
             return 0;
         var middle = Vector3.Zero;
@@ -81,7 +85,8 @@ public class ClearSight : Script
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
     /// <summary>
-    /// Returns where the most hidden opponent appears beside the fighter, in metres to the right; infinity if no opponent is behind him.
+    /// Finds the opponent whom the fighter hides most from the camera. Returns how far to the fighter's right this opponent appears, in
+    /// metres; negative to the left, infinity if no opponent is behind the fighter.
     /// </summary>
     private float Nearest(Transform followed)
     {

@@ -7,7 +7,9 @@ using Halden;
 /// </summary>
 public class LowerEdge : Script
 {
-    /// <summary>The distance from the camera to the middle of the image, and the image's width and length, in metres.</summary>
+    /// <summary>
+    /// X is the distance from the camera to the middle of the image. Y is the image's width, and Z its length. All in metres.
+    /// </summary>
     public Vector3 place = new(3, 14, 5.5f);
 
     protected override void LateInFrame()

@@ -5,9 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera for the places of the journey, after the scripts that move it. Fades people and small objects that are very
-/// near the camera or hide the player. During a talk, it hides people who have no part in it and would distract the viewer. The
-/// companion is hidden whenever an event has moved the camera.
+/// Attached to the camera in the places of the journey, after the scripts that move it. Fades people and small objects that are very
+/// near the camera or hide the player. During a talk, also hides people who don't take part and would distract the viewer. The
+/// companion disappears whenever an event has placed the camera.
 /// </summary>
 public class NearFade : Script
 {
@@ -16,35 +16,46 @@ public class NearFade : Script
     /// </summary>
     public float gone = 0.6f, whole = 1.7f;
 
-    /// <summary>How much farther from the camera an object fades if it is right in front of the player, in metres.</summary>
+    /// <summary>
+    /// Added to <see cref="gone"/> and <see cref="whole"/> for an object right in front of the player, in metres. Such an
+    /// object fades even when it is farther from the camera.
+    /// </summary>
     public float hiding = 1;
 
-    /// <summary>Distance from the line of sight to the player at which an object doesn't hide him any more, in metres.</summary>
+    /// <summary>How far beside the line from the camera to the player an object has to be so that it doesn't hide him, in metres.</summary>
     private const float Beside = 0.6f;
 
-    /// <summary>Maximum width of an object that fades, in metres. Trees are wider: the camera may be among their branches.</summary>
+    /// <summary>
+    /// Maximum width of an object that fades, in metres. Trees are wider and never fade, since the camera may be among their branches.
+    /// </summary>
     private const float Widest = 4;
 
     /// <summary>
-    /// How much of an object stays visible while it hides the player, from 0 to 1. The player still can't walk through it, and can click on
-    /// people. People without a collider disappear completely, because their outlines alone would fill a quarter of the screen.
+    /// How much of an object stays visible while it hides the player, from 0 to 1. The object can't disappear, since
+    /// it still stops the player, and people can still be clicked. Only people without a collider disappear: even
+    /// their outlines would fill a quarter of the screen.
     /// </summary>
     private const float Veil = 0.2f;
 
     /// <summary>Minimum distance by which the camera moves when it cuts to another view, in metres.</summary>
     private const float Cut = 1;
 
-    /// <summary>The height of the player's chest above the ground, and half of the player's width, in metres.</summary>
+    /// <summary>
+    /// <c>Chest</c> is the height of the player's chest above the ground, and <c>Side</c> is half
+    /// of the player's width. Both are in metres.
+    /// </summary>
     private const float Chest = 1.2f, Side = 0.3f;
 
-    /// <summary>How much of the player an object must cover to become as faint as possible, in metres.</summary>
+    /// <summary>
+    /// An object becomes fainter the more of the player it covers. If it covers this much, in metres, it is as faint as possible.
+    /// </summary>
     private const float Covers = 0.2f;
 
     /// <summary>The width of a person's shoulders and the height of a person, in metres.</summary>
     private const float Shoulders = 0.5f, Height = 1.75f;
 
     /// <summary>
-    /// During a talk, bystanders are hidden if they are nearer to the camera than the first distance. Within the second distance, they are
+    /// During a talk, bystanders who are nearer to the camera than the first distance are hidden. Those nearer than the second distance are
     /// hidden only if the edge of the screen would cut them off. Both in metres.
     /// </summary>
     private const float Distracts = 3, Cuts = 8;
@@ -95,8 +106,8 @@ public class NearFade : Script
     /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
-        // Hides the companion while an event has moved the camera, since he might run through the view, or stand behind the player. He
-        // appears again as soon as the camera is back, even if the event continues.
+        // Hides the companion while an event shows the scene from another place. There, he might run through the image or stand behind the
+        // player. He appears again as soon as the camera is back, even if the event continues.
         if (thing.IsCompanion && Vector3.Distance(eye, ownEye) > Cut)
             return 0;
         var away = thing.Distance(eye);
@@ -109,14 +120,14 @@ public class NearFade : Script
         return MathF.Min(most, Maths.Clamp01((away - gone - hiding * Maths.Clamp01(1 - aside / Beside)) / (whole - gone)));
     }
 
-    /// <summary>Returns how much of an object can be visible without hiding the player, from 0 to 1.</summary>
+    /// <summary>Returns how opaque an object can be without hiding the player: 0 is invisible, 1 is solid.</summary>
     private static float Uncovered(Thing thing, Vector3 eye, Vector3 player)
     {
         var chest = player + Chest * Vector3.UnitY;
         if (thing.Distance(eye) > Vector3.Distance(eye, chest))
             return 1;
         var room = float.PositiveInfinity;
-        // Checks the line of sight except its ends: an object right beside the player doesn't hide him.
+        // Leaves out both ends of the line of sight: an object right beside the player doesn't hide him.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
         return Maths.Lerp(thing.IsSolid ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
@@ -207,7 +218,7 @@ public class NearFade : Script
 
         public float Distance(Vector3 eye) => IsThere ? Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position) : float.PositiveInfinity;
 
-        /// <param name="most">Maximum change in this frame.</param>
+        /// <param name="most">Maximum change of the opacity in this frame.</param>
         public void Show(float share, float most)
         {
             if (share != shown && IsThere)
@@ -230,8 +241,8 @@ public class NearFade : Script
         }
 
         /// <summary>
-        /// Moves the object to the layer of invisible things or back. Clicks pass through that layer, but people don't, so the
-        /// player can't stand where somebody is going to appear again.
+        /// Moves a faded object to the layer of invisible things, or back from there. Clicks pass through that layer, but people don't. So
+        /// the player can't stand where somebody is about to appear again.
         /// </summary>
         private void LetClicksPass(bool pass)
         {

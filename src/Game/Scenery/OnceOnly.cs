@@ -1,6 +1,8 @@
 using Halden;
 
-/// <summary>Creates objects that stay when the scene changes, unless an earlier scene has already created them.</summary>
+/// <summary>
+/// Creates objects that stay when the scene changes. An object that an earlier scene has already created isn't created again.
+/// </summary>
 [Order(-1)]
 public class OnceOnly : Script
 {

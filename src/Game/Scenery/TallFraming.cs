@@ -3,28 +3,31 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera: adjusts it for tall windows. There the camera's field of view grows until the whole width of the scene is visible,
-/// which makes the fighters small. This component aims at the fighters alone, so that the camera can come closer.
+/// Attached to a camera: makes the fighters larger in tall windows. There, the camera widens its view until the whole width of the scene is
+/// visible, and everything becomes small. With this component it aims at the fighters alone, so that a narrower view is enough.
 /// </summary>
 public class TallFraming : Script
 {
     /// <summary>
-    /// The point at which the camera aims in a window half as wide as high. Between this and a wide window, the values are blended.
+    /// The point at which the camera aims in a window half as wide as high. The wider the window, the
+    /// nearer the camera's aim is to its usual point.
     /// </summary>
     public Vector3 aim;
 
-    /// <summary>The virtual camera's field of view in a window half as wide as high, before it is widened, in degrees.</summary>
+    /// <summary>
+    /// The virtual camera's field of view in a window that is half as wide as high, in degrees. <see cref="squarely"/> can still widen it.
+    /// </summary>
     public float fieldOfView = 25;
 
     /// <summary>
-    /// How much wider the field of view is in a 4:3 window, in degrees. Needed for scenes with many people,
-    /// who don't fit into the width of such a window.
+    /// By how much the field of view grows in a 4:3 window, in degrees. Needed for scenes with many people,
+    /// who would otherwise not all fit into the image.
     /// </summary>
     public float squarely;
 
     /// <summary>
-    /// How far the camera moves to the right in tall windows, in metres. Only for a camera that doesn't follow anybody. In
-    /// wide windows its usual position leaves room for a menu.
+    /// How far the camera moves to the right in tall windows, in metres. In wide windows it stays farther to the left, which leaves
+    /// room for a menu. Only for a camera that doesn't follow anybody.
     /// </summary>
     public float aside;
 
@@ -50,7 +53,7 @@ public class TallFraming : Script
         if (aside != 0)
             Transform.LocalPosition = widePlace + Vector3.UnitX * (aside * share);
         var seen = Vector3.Lerp(wideAim, aim, share);
-        // The point is meant for a fight towards the north, so it has to turn with the fighter.
+        // This point is stored for a fighter who faces north, so it has to turn with the fighter.
         camera.Aim = camera.Follow is { } fighter ? Vector3.Transform(seen, fighter.Rotation) : seen;
         camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share) + squarely * Maths.Clamp01(1 - MathF.Abs(shape - Square) / (Wide - Square));
     }

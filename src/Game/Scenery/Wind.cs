@@ -1,11 +1,12 @@
 using Halden;
 
-/// <summary>
-/// Lets the meshes of an object sway in the wind. They bend more towards the top, and flutter more the farther they are from the stem.
-/// </summary>
+/// <summary>Lets a plant sway in the wind. Its top bends more than its foot, and its outer parts flutter more than its stem.</summary>
 public class Wind : Script
 {
-    /// <summary>How far a mesh bends for each metre of height, and how far it flutters for each metre from its stem, in metres.</summary>
+    /// <summary>
+    /// How far the wind moves the mesh, in metres: <see cref="bend"/> for each metre of height, and
+    /// <see cref="flutter"/> for each metre from the stem.
+    /// </summary>
     public float bend, flutter;
 
     protected override void WhenStarted()

@@ -6,13 +6,13 @@ using Halden;
 /// </summary>
 public class ClickSound : Script
 {
-    // Subscribes even while the button is inactive, because a click may close the button's panel before Sound is called.
+    // The subscription never ends. If it ended when the button is hidden, a click that closes the button's panel would make no sound.
     protected override void WhenCreated() => WorldObject.Get<CanvasButton>()?.Clicked += Sound;
 
     private void Sound()
     {
         var manager = GameManager.getInstance();
-        // A pause that begins because the player has turned to another window is silent.
+        // The game also pauses when the player turns to another window. That makes no sound.
         if (Enabled && manager.LastEffect != Clock.Frame && !Input.IsAway)
             manager.playSfx("click");
     }

@@ -10,11 +10,11 @@ public abstract class FadingScreen : Script
     /// <summary>Keeps keys and gamepad from navigating a menu that nobody can see yet.</summary>
     private Held? blind;
 
-    /// <summary>The event system whose navigation is switched off during a fade, and whether it was on before.</summary>
+    /// <summary>The event system whose navigation a fade has switched off. <see cref="navigated"/> says whether it was on before.</summary>
     private EventSystem? events;
     private bool navigated;
 
-    /// <summary>Whether the screen is black or fading.</summary>
+    /// <summary>Whether the black image is switched on: the screen is black, or a fade is running.</summary>
     protected bool IsDark => mask.IsAlive() && mask.WorldObject.Active;
 
     /// <summary>Shows the screen by fading the black image out.</summary>
@@ -25,7 +25,8 @@ public abstract class FadingScreen : Script
     }
 
     /// <summary>
-    /// Turns the screen black at once. Screens that only lead on to another one call this without fading in, so that nobody sees them.
+    /// Makes the screen black at once. A screen that only leads on to another one calls this and
+    /// never fades in, so that players don't see it.
     /// </summary>
     protected void stayDark()
     {
@@ -33,7 +34,8 @@ public abstract class FadingScreen : Script
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
-        // Blocks clicks. An impatient click that was meant for the last screen would hit something that nobody can see yet.
+        // Blocks clicks while the screen is still black. Otherwise a click that was meant for the last
+        // screen could hit a button that nobody can see yet.
         mask.TakesRays = true;
         (blind ??= new(BlockKeys, this)).Set(true);
     }
@@ -46,7 +48,7 @@ public abstract class FadingScreen : Script
             navigated = events.Navigates;
             events.Navigates = false;
         }
-        // Never switches navigation off here: a panel that has opened meanwhile may need its keys.
+        // Switches navigation on if it was on before the fade, but never off. A panel that has opened meanwhile may need its keys.
         else if (navigated)
             events.Alive()?.Navigates = true;
     }
@@ -62,7 +64,7 @@ public abstract class FadingScreen : Script
             EngineLog.Error($"There is no scene \"{sceneName}\".");
             return;
         }
-        // Hides the boxes that are drawn above the black image.
+        // The black image can't cover the boxes of the framework, so these have to be hidden.
         if (Tarv.Initialized)
             new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;

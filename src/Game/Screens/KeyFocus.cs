@@ -1,15 +1,15 @@
 using Halden;
 
 /// <summary>
-/// Attached to a panel: lets keys and gamepad control the panel while it is open, and nothing behind it. In scenes where they usually
-/// select no buttons, such as fights, the keys move the swordsman again afterwards.
+/// Attached to a panel: while the panel is open, keys and gamepad control only this panel, and nothing behind it. Afterwards they do
+/// what they did before, for example move the swordsman in a fight.
 /// </summary>
 public class KeyFocus : Script
 {
     /// <summary>The objects to select when the panel opens. The first one that is active is selected.</summary>
     public WorldObject[] first = [];
 
-    /// <summary>A part of the canvas that takes no input while the panel is open.</summary>
+    /// <summary>The part of the canvas behind the panel. It takes no input while the panel is open.</summary>
     public CanvasBranch? behind;
 
     private WorldObject? before;
@@ -17,8 +17,8 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // Waits until the panel's buttons are active. A click beside the buttons deselects everything, so one is then selected
-    // again. Otherwise the keys couldn't select anything any more.
+    // Selects a button as soon as the panel's buttons are active. Does it again after a click beside them, which deselects
+    // everything: the keys only work while something is selected.
     protected override void EveryFrame()
     {
         if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)

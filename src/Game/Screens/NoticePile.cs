@@ -5,19 +5,20 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Stacks notices that are shown at the same time, and keeps all of them above what somebody says or asks. In narrow windows, it also keeps
-/// them above questions in the middle of the screen, which would cover them.
+/// Stacks notices that are shown at the same time, so that none covers another. The stack stands above the boxes for speech and questions.
+/// In narrow windows, it also moves above a question in the middle of the screen, which would cover it.
 /// </summary>
 public class NoticePile : Script
 {
     /// <summary>
-    /// Space between two notices, and how far a notice sinks per second when the room below it is free again. Both
-    /// in pixels of the screen on which boxes are laid out.
+    /// <c>Gap</c> is the space between two notices. <c>Speed</c> is how far a notice sinks per second when the room below it is
+    /// free again. Both in pixels of the GUI, not of the window.
     /// </summary>
     private const float Gap = 12, Speed = 600;
 
     /// <summary>
-    /// How much lower notices are shown over the book and over a merchant's goods, since no dialogue needs the room there.
+    /// How much lower notices are shown while the book or a merchant's goods are open, in pixels of the
+    /// GUI. No dialogue can need that room then.
     /// </summary>
     private const float Lower = 200;
 
@@ -35,7 +36,7 @@ public class NoticePile : Script
         for (var i = 0; i < boxes.Count; i++)
         {
             var box = boxes[i];
-            // Notices that a pause hides keep their places, so that they can be read afterwards.
+            // Notices that a pause hides stay where they are, so that they can be read afterwards.
             if (!IsNotice(box) || box.hidden)
                 continue;
             floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
@@ -46,7 +47,10 @@ public class NoticePile : Script
         }
     }
 
-    /// <summary>Stacks the boxes that forecast an attack on several neighbours, so that they don't cover each other's numbers.</summary>
+    /// <summary>
+    /// An attack on several neighbours opens a box with a forecast for each of them. Moves these boxes above one
+    /// another, so that they don't cover each other's numbers.
+    /// </summary>
     private void SpreadForecasts()
     {
         forecasts.Clear();
@@ -62,7 +66,7 @@ public class NoticePile : Script
             for (var other = 0; other < forecasts.Count; other++)
                 if (area.Overlaps(forecasts[other]))
                 {
-                    // Higher up, the forecast may cover another one, so all are checked again.
+                    // Moves the forecast up. It may cover another one there, so all are checked again.
                     area.Y = forecasts[other].Y - area.Height - Gap / 2;
                     other = -1;
                 }
@@ -77,7 +81,8 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // The book and the shop each open both boxes. Checks for either, since one can disappear a moment before the other.
+                // The book and the shop each open both of these boxes, which don't always disappear at the
+                // same moment. So a single one is enough here.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;
@@ -98,8 +103,8 @@ public class NoticePile : Script
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
 
     /// <summary>
-    /// Returns the upper edge of the boxes for speech and questions, with some space. They are at the lower edge of the
-    /// screen, and grow upwards with the number of answers.
+    /// Returns how far down notices can reach without covering speech or questions. The boxes for these are at the lower edge of
+    /// the screen, and grow upwards with the number of answers.
     /// </summary>
     private static float TopOfWords()
     {

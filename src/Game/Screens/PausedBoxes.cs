@@ -3,7 +3,9 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Hides boxes that stand still during a pause. Otherwise they would stick out from behind the book, or lie on it.</summary>
+/// <summary>
+/// Hides the GUI boxes that can't be used during a pause. Otherwise they would be visible behind the open book, or on top of it.
+/// </summary>
 public class PausedBoxes : Script
 {
     private readonly List<GUIBox> waiting = [];
@@ -21,7 +23,7 @@ public class PausedBoxes : Script
         else if (waiting.Count > 0)
         {
             ShowAgain();
-            // A box that closed during the pause couldn't pass the focus on to another box, since all were hidden.
+            // If the box with the focus closed during the pause, all others were hidden, so none of them got the focus.
             if (Tarv.GUI.Focus == null)
                 Tarv.GUI.FocusNewestBox();
         }

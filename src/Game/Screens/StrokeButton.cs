@@ -24,11 +24,11 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     protected override void EveryFrame()
     {
         var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
-        // Mouse, keys and gamepad share one selection, so the keys continue from the button under the mouse. A mouse at rest selects
-        // nothing. Nor does a mouse that is still drawing a sword stroke when the fight pauses.
+        // Selects the button under the mouse, so that the arrow keys continue from there. A mouse at rest selects nothing, and neither does
+        // one that is still drawing a sword stroke when the fight pauses.
         if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved && !Input.MouseHeld(0))
             EventSystem.Current.Selected = WorldObject;
-        // In scenes where no button stays selected, such as fights, only the button under the pointer gets a stroke.
+        // The selected button gets a stroke. In scenes where no button stays selected, such as fights, the one under the pointer gets it.
         var wanted = isReady && (EventSystem.Current.Navigates ? isSelected : isUnderPointer) ? 1 : 0;
         if (drawn == wanted)
             return;

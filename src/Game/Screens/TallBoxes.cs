@@ -5,10 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Fits the framework's boxes to the shape of the window. They are laid out for one shape of screen. In a narrower window they would
-/// shrink until nobody could read them, and in a wider one they would be far from the edges. So they get a screen of the window's shape,
-/// on which each box keeps its distance from the nearest edge or from the middle. In tall windows, the camera for conversations also
-/// gets a wider view, since it would cut off half of each face.
+/// Arranges the framework's boxes for the shape of the window, since they were designed for a single shape of screen. Without this, they
+/// would be too small to read in narrow windows, and far from the edges in wide ones. Each box keeps its distance from the nearest edge or
+/// from the middle. In tall windows, the camera for conversations also gets a wider view, so that it doesn't cut off half of each face.
 /// </summary>
 public class TallBoxes : Script
 {
@@ -16,8 +15,9 @@ public class TallBoxes : Script
     private const float TallWidth = 1350;
 
     /// <summary>
-    /// Height of the screen's top row, and by how much it grows in tall windows, in the same unit as the boxes. The row belongs to the
-    /// canvas, which shrinks less than the boxes, so the boxes below the row have to make room for it.
+    /// <c>TopRow</c> is the height of the row at the top of the screen. In tall windows, this row is up to
+    /// <c>TopRowGrows</c> higher, because it belongs to the canvas, which shrinks less than the boxes. So the boxes below
+    /// have to make room. Both in the same unit as the boxes.
     /// </summary>
     private const float TopRow = 110, TopRowGrows = 34;
 
@@ -49,7 +49,7 @@ public class TallBoxes : Script
             Fit();
     }
 
-    /// <summary>Restores the project's data, which outlives this script.</summary>
+    /// <summary>Restores the usual layout, because the project's data stays in use when this script is destroyed.</summary>
     protected override void WhenDestroyed()
     {
         if (places.Length > 0)
@@ -82,7 +82,10 @@ public class TallBoxes : Script
         Tarv.GUI.RecreateHUDs();
     }
 
-    /// <summary>Moves all open boxes of one kind, since somebody may be speaking while the window changes.</summary>
+    /// <summary>
+    /// Moves all open boxes of one kind by the same distance. Needed if the window changes its shape while a
+    /// box is open, for example during a conversation.
+    /// </summary>
     private static void TakeAlong(GUIBoxSetting kind, Vector2 way)
     {
         foreach (var box in Tarv.GUI.GetBoxes(kind.layerID))
@@ -90,7 +93,7 @@ public class TallBoxes : Script
                 box.SetBasePosition(box.bounds.X + way.X, box.bounds.Y + way.Y);
     }
 
-    /// <summary>Returns how far a box has to move down to make room for the top row.</summary>
+    /// <summary>Returns how far a box has to move down, because the top row above it grows in narrow windows.</summary>
     private static float Lower(Vector2 place, float width)
     {
         var grown = TopRowGrows * MathF.Max(0, Wide.X - width) / (Wide.X - TallWidth);
@@ -98,8 +101,8 @@ public class TallBoxes : Script
     }
 
     /// <summary>
-    /// Returns the new position of a box along one axis. In the first third of the screen it stays where it is, in the last third
-    /// it moves with the edge, and between them with the middle.
+    /// Returns the new position of a box along one axis, after the screen has become longer or shorter there. In the first third of the
+    /// screen, a box keeps its position. In the last third, it moves with the far edge, and between them half as far.
     /// </summary>
     private static float Move(float place, float from, float to) =>
         place < from / 3 ? place : place > from * 2 / 3 ? place + to - from : place + (to - from) / 2;

@@ -1,6 +1,8 @@
 using Halden;
 
-/// <summary>Attached to a text: shows the text of a key in the current language.</summary>
+/// <summary>
+/// Attached to a text: shows the entry of <see cref="TextTable"/> that belongs to <see cref="key"/>, in the current language.
+/// </summary>
 public class TextLocalizer : Script
 {
     public string key = "";

@@ -42,8 +42,9 @@ public sealed class TextTable : DataAsset
     /// <summary>Returns the text of a key in the current language, or the key itself if there is no text.</summary>
     public static string Get(string key) => Instance.Text(key);
 
-    /// <summary>Returns the font for a text in the current language.</summary>
-    /// <param name="own">The font that the text usually has; null for the font for reading.</param>
+    /// <summary>Returns the font for a text in the current language; null for the normal font.</summary>
+    /// <param name="own">The font that the text has in most languages, such as the brush font of a
+    /// heading; null for the normal font.</param>
     public Font? FontFor(Font? own) => Language >= 0 && Language < isPrinted.Length && isPrinted[Language] ? null : own;
 
     /// <summary>Selects a language by its index. Does nothing if there is no such language.</summary>
@@ -52,7 +53,7 @@ public sealed class TextTable : DataAsset
         languages ??= Array.ConvertAll(files, static file => file.IsAlive() ? TextLines.Read(file) : null);
         if (language < 0 || language >= languages.Length)
             return;
-        // A language without a file uses the texts of the first one that has a file.
+        // If the language has no file, its texts come from the first language that has one.
         current = languages[language] ?? Array.Find(languages, texts => texts != null);
         Language = language;
         Lettering.EasternFont = language < fonts.Length ? fonts[language] : null;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Ends a fight: its music fades out, and a short piece is played instead.</summary>
+/// <summary>Replaces the music at the end of a fight: it fades out, and a short piece is played instead.</summary>
 public static class ClosingMusic
 {
     /// <param name="piece">"victory" or "defeat".</param>
@@ -14,7 +14,7 @@ public static class ClosingMusic
     }
 
     /// <summary>
-    /// Plays the quiet music of the menus after the piece, for players who are still reading the result. Run it as a
+    /// Plays the quiet music of the menus after the closing piece, for players who are still reading the result. Run it as a
     /// routine of the scene, so that it ends with the scene.
     /// </summary>
     public static IEnumerator<Wait> GoOn()

@@ -6,7 +6,10 @@ public class SceneMusic : Script
 {
     private const float FadingSeconds = 0.7f;
 
-    /// <summary>The name of one of the project's music clips, or else of a sound for <see cref="GameManager.playMusic"/>.</summary>
+    /// <summary>
+    /// The name of the music that the scene plays: a music clip of the project or, if there is none with this
+    /// name, a sound for <see cref="GameManager.playMusic"/>.
+    /// </summary>
     public string track = "bgmusic";
 
     protected override void WhenStarted()

@@ -2,8 +2,8 @@ using System;
 using Halden;
 
 /// <summary>
-/// Takes the player back when Escape is pressed: from a stage to the stage select, or to the road from which he came, and from
-/// the stage select to the title. Stays when the scene changes.
+/// Takes the player back when he presses Escape: from a stage to the stage select or the road from which he came, and from the stage select
+/// to the title. The object isn't destroyed when the scene changes.
 /// </summary>
 public class BackKey : Script
 {

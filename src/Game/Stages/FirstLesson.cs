@@ -3,17 +3,18 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the first stage: explains how to stop a blow until the player has stopped one. Then it explains how to strike back until the
-/// player has done so, and finally how to cut. A player who wins before the lesson is over has learned enough.
+/// Attached to the first stage: teaches the player to stop a blow, then to strike back, and finally to cut. The first two explanations stay
+/// until the player has followed them. A victory also ends the lesson.
 /// </summary>
 public class FirstLesson : Script
 {
     /// <summary>
-    /// How long the last line stays, and the maximum time between a stopped blow and the cut that answers it. Both in seconds.
+    /// <c>Stays</c> is how long the last line stays on the screen. <c>Answers</c> is how soon after stopping a blow the player must
+    /// cut, so that the cut counts as an answer. Both in seconds.
     /// </summary>
     private const float Stays = 12, Answers = 0.9f;
 
-    /// <summary>The key of the line that is shown; null before and after the lesson.</summary>
+    /// <summary>The key of the line that was shown last; null before the lesson.</summary>
     private string? shown;
 
     private float caught = float.NegativeInfinity;
@@ -27,7 +28,7 @@ public class FirstLesson : Script
             return;
         if (GameData.getInstance().isLock)
         {
-            // A player who has lost continues the lesson next time.
+            // If the player has lost, the lesson isn't over. It begins again in the next duel.
             if (!player.Dead)
                 End();
             return;

@@ -12,7 +12,7 @@ public sealed class GameData
     /// <summary>The number of stages. Their scenes are called "level1" to "level4".</summary>
     public const int totalLevel = 4;
 
-    /// <summary>Time within which each stage earns three stars, in seconds, from "level1" on.</summary>
+    /// <summary>The time within which each stage has to be won for three stars, in seconds. The first number is for "level1".</summary>
     private static readonly int[] referenceSeconds =
         [300, 300, 300, 300, 3, 11, 13, 5, 4, 10, 4, 3, 4, 6, 9, 5, 6, 9, 3, 2, 10];
 
@@ -22,13 +22,14 @@ public sealed class GameData
     public int levelPassed;
 
     /// <summary>
-    /// The number of the running stage, from 1 on. While the stage select is loading a stage, the number is lower
-    /// by 1. The stage corrects the number when it starts.
+    /// The number of the running stage, counted from 1. The stage select sets it one too low when it loads a
+    /// stage, and the stage corrects it when it starts.
     /// </summary>
     public int cLevel;
 
     /// <summary>
-    /// The number of the stage that was fought last; 0 if there was none, or if the player has opened the next stage by winning it.
+    /// The number of the stage that was fought last; 0 if no stage was fought yet. A victory that opens a new stage also sets
+    /// it to 0, so that the list of stages selects the new one.
     /// </summary>
     internal int LastFought;
 
@@ -45,10 +46,12 @@ public sealed class GameData
     public int coin = 20;
     public MainScript? main;
 
-    /// <summary>Receives the message "action" from the button "btnAction", which no stage has.</summary>
+    /// <summary>
+    /// The object that receives the message "action" from a button with the name "btnAction". No stage has such a button.
+    /// </summary>
     public WorldObject? maing;
 
-    /// <summary>Whether the running stage has been cleared. The fight's camera resets this when it turns to the player.</summary>
+    /// <summary>Whether the running stage has been cleared.</summary>
     public bool isWin;
     public bool isFail;
     public bool islock;
@@ -73,7 +76,7 @@ public sealed class GameData
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
 
     /// <summary>
-    /// The stage that is selected when the list of stages opens: the one that was just fought, or the furthest one that is open.
+    /// The stage that is selected when the list of stages opens. This is <see cref="LastFought"/>, or the last open stage if that is 0.
     /// </summary>
     internal int FirstChoice
     {
@@ -94,7 +97,7 @@ public sealed class GameData
         tickStartTime = Preferences.Has("tickStartTime") ? Preferences.GetText("tickStartTime") : "0";
         if (tickStartTime != "0")
             return;
-        // Pretends that the player has been waiting for a long time, so that the first tip is available at once.
+        // The wait for the next tip is counted from this time. It lies so far in the past that the first tip is available at once.
         tickStartTime = Seconds(Clock.Local.AddDays(-50)).ToString(CultureInfo.InvariantCulture);
         Preferences.SetText("tickStartTime", tickStartTime);
     }

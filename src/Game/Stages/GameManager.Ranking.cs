@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Calls from the stages to the ranking and to the advertising banner.</summary>
+// Calls from the stages to the ranking and to the advertising banner.
 public sealed partial class GameManager
 {
     /// <summary>Whether the player is signed in to the ranking.</summary>
@@ -46,7 +46,7 @@ public sealed partial class GameManager
             Services.Ranking.ShowScores();
     }
 
-    // These do nothing: banners belong to the result screens, and stages keep their lower edge free.
+    // These methods do nothing, since the stages show no advertising banners.
     public void showBanner() { }
 
     public void hideBanner() { }

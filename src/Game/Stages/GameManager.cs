@@ -51,7 +51,7 @@ public sealed partial class GameManager
         initRanking();
     }
 
-    // These do nothing: the title's switches store the state of the sound themselves.
+    // These methods do nothing, since the title's switches store the state of the sound themselves.
     public void toggleSound() { }
 
     public void setToggleState() { }
@@ -133,7 +133,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Returns whether an effect has been started and not stopped by this class. Stays true even after the effect has ended by itself.
+    /// Returns whether an effect was started, and wasn't stopped by this class afterwards. An effect
+    /// that has ended by itself still counts as playing.
     /// </summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;
 

@@ -4,8 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a stage: shows a line that teaches what is new here. Hides it during the last stroke and behind
-/// panels that stop the duel, and removes it with the stage.
+/// Attached to a stage: hides the hints for the player during the last stroke, and while a panel
+/// stops the duel. Removes them with the stage.
 /// </summary>
 public class LessonHint : Script
 {
@@ -13,7 +13,7 @@ public class LessonHint : Script
 
     protected override void WhenDestroyed() => End();
 
-    /// <summary>Shows a line in place of the last one.</summary>
+    /// <summary>Shows a hint for some seconds, and removes the previous one if it is still visible.</summary>
     /// <param name="line">The key of the line in the text table.</param>
     public static void Say(string line, float seconds)
     {

@@ -64,7 +64,7 @@ public partial class LevelMenu : FadingScreen
     {
         if (isMoving)
             return;
-        // The stage stores its own number here when it starts.
+        // Only needed until the stage starts. It then stores its own number here.
         Data.cLevel = int.Parse(tbtn.Name.AsSpan("level".Length), CultureInfo.InvariantCulture) - 1;
         fadeIn(tbtn.Name);
         Manager.playSfx("click");

@@ -77,8 +77,8 @@ public partial class MainScript
     private static void Click() => Manager.playSfx("click");
 
     /// <summary>
-    /// Opens a panel, and switches it on if necessary. A panel stops the game until it is closed, so a panel
-    /// that stayed switched off would stop it forever.
+    /// Opens a panel, and activates its object first if necessary. An open panel stops the game, and
+    /// an inactive one could never be closed again.
     /// </summary>
     private static void Open(SlidingPanel? panel)
     {

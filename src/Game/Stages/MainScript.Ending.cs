@@ -5,19 +5,17 @@ using TarvFramework;
 
 public partial class MainScript
 {
-    /// <summary>
-    /// Whether the stage has been cleared. <see cref="GameData.isWin"/> becomes true only a second later, and is reset by the camera.
-    /// </summary>
+    /// <summary>Whether the player has cleared the stage. <see cref="GameData.isWin"/> becomes true only a second later.</summary>
     private bool isCleared;
 
     /// <summary>
-    /// The stage's time if the player leaves while his opponent is still falling, in seconds; null until the last stroke.
+    /// The time that is stored for the stage if the player leaves before his opponent has fallen, in seconds; null until the last stroke.
     /// </summary>
     private int? end;
 
     /// <summary>
-    /// The stage's score if the player leaves while his opponent is still falling. Calculated at the last stroke, it includes the life that
-    /// the player has left, and the value of opponents who are still falling.
+    /// The score that is stored if the player leaves before his opponent has fallen. It is calculated at the last stroke. It includes the
+    /// life that the player has left, and the value of opponents who are still falling.
     /// </summary>
     private int worth;
 
@@ -30,7 +28,9 @@ public partial class MainScript
 
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
 
-    /// <summary>Called at the last stroke, which wins the duel even if the player leaves while his opponent is still falling.</summary>
+    /// <summary>
+    /// Counts the duel as won. Called at the last stroke, since the player may leave while his opponent is still falling.
+    /// </summary>
     public void Decide(bool directWin = false)
     {
         if (end != null)
@@ -50,7 +50,7 @@ public partial class MainScript
         Road.KeepResult();
     }
 
-    /// <summary>Called when the stage is cleared. Only the first call counts.</summary>
+    /// <summary>Called when the stage is cleared. Does nothing if it has ended already.</summary>
     public void gameWin(bool directWin)
     {
         if (isCleared || Data.isFail)
@@ -61,8 +61,8 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Stored at once, because the player has won even if he leaves before the panel appears. The panel appears a
-        // second later, so that second is added to his time.
+        // Stores the victory now, so that it counts even if the player leaves the stage before the panel appears. The panel
+        // appears a second later, so a second is added to the time.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));
@@ -98,7 +98,8 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // Shows the final score. The running score changes only when money is gained, so it may lack the latest experience.
+        // During the duel, the score on the screen is updated only when money is gained. The experience that came after that is
+        // still missing there, so the final score is shown now.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)
@@ -117,9 +118,9 @@ public partial class MainScript
             Tarv.Battle.Actions.LetDeadFall();
             Store(worth, second);
         }
-        // Gains of a duel that was lost or left are cleared as well, since the next duel starts from 0.
+        // The gains of a duel that was lost or left must not count in the next one.
         ClearGains();
-        // The player may have left during a pause or a result. Time has to run in the next scene, and his sword has to cut.
+        // The player may have left while the game was paused or showed a result. Lets time run and the sword cut again in the next scene.
         Data.lockGame(false, stopTime: true);
     }
 

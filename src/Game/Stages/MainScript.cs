@@ -34,7 +34,8 @@ public partial class MainScript : FadingScreen
     protected override void WhenStarted()
     {
         Data.main = this;
-        // The framework's game begins with the first stage and lasts until the player leaves. The menus before it work without a game.
+        // The first stage starts the framework's game, and later stages continue it. The game ends when the player
+        // leaves. The menus before it work without a game.
         if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
         var isOver = Road.IsOver;
@@ -53,9 +54,9 @@ public partial class MainScript : FadingScreen
             stayDark();
         else
             fadeOut();
-        // Cuts in the practice yard earn points as well, which don't belong to this duel.
+        // Cuts in the practice yard earn points, too. They must not count for this duel.
         ClearGains();
-        // Masters foresee a cut in the same direction as the last one. They must not remember the cuts of an earlier duel.
+        // Masters expect another cut in the direction of the last one. This forgets that direction, since it belongs to an earlier duel.
         Variables.Set(Content.GameVariables.WayBefore, 0f);
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
             .Subscribe(ShowGains)
@@ -65,7 +66,7 @@ public partial class MainScript : FadingScreen
         StartRoutine(nameof(waitAsecond));
     }
 
-    /// <summary>Leads on to the next stage without clearing this one.</summary>
+    /// <summary>Skips to the next stage. This one doesn't count as cleared.</summary>
     public void nextLevel() => fadeIn($"level{clevel + 1}");
 
     public void loadMainScene() => Scenes.Load("LevelMenu");
@@ -77,7 +78,8 @@ public partial class MainScript : FadingScreen
     public void fadeIn() { }
 
     /// <summary>
-    /// Shows the running score. After the stage has been cleared, its final score stays on the screen even when the gains are reset.
+    /// Shows the running score. Does nothing after the stage has been cleared, so that the final score
+    /// stays on the screen when the gains are reset.
     /// </summary>
     private void ShowGains(float money)
     {

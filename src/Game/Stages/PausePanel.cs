@@ -8,7 +8,7 @@ public class PausePanel : Script
 
     private static GameData Data => GameData.getInstance();
 
-    /// <summary>Opens the pause, unless the stage has ended or another panel is stopping it.</summary>
+    /// <summary>Opens the pause panel, unless the stage has ended or is already stopped by another panel.</summary>
     public void Open(WorldObject button)
     {
         if (Data.isLock || Data.isWin || Data.isFail || !Data.main.IsAlive())
@@ -21,7 +21,8 @@ public class PausePanel : Script
     }
 
     /// <summary>
-    /// Closes the pause and lets time go on, even if the player leaves the stage: the next screen needs running time too.
+    /// Closes the panel and lets time go on. This is needed even if the player leaves the stage, since the
+    /// next screen can't run while time stands still.
     /// </summary>
     public void Close()
     {

@@ -7,8 +7,8 @@ using TarvFramework;
 public class ResultPlace : Script
 {
     /// <summary>
-    /// Distances of the panel in canvas units: from the middle of the screen, if the screen is wide enough; from the side of the screen;
-    /// and from the upper edge of the screen, where the score needs room.
+    /// Where the panel is, in canvas units. <c>Aside</c> is its usual distance from the middle of the screen, and <c>Margin</c> its minimum
+    /// distance from the side. <c>Above</c> is the room for the score at the upper edge.
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 
@@ -36,7 +36,7 @@ public class ResultPlace : Script
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
         var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
-        // Tall windows have no room for the panel beside the winner. There the panel comes from below, and leaves his face free.
+        // A tall window has no room for the panel beside the winner. There it comes from below, so that his face stays visible.
         var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
         layout.AnchoredPosition = new(side * x, y);
     }

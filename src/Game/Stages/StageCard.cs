@@ -13,7 +13,7 @@ public class StageCard : Script, IPointerClick
     /// <summary>The best score and the shortest time, shown beside the stars once the stage has been won.</summary>
     public CanvasText? score, time;
 
-    /// <summary>The blot behind the number or the lock.</summary>
+    /// <summary>The blot of ink behind the stage's number, or behind the lock if the stage is closed.</summary>
     public CanvasImage? drop;
 
     /// <summary>The lock, which is visible as long as the stage is closed.</summary>
@@ -21,7 +21,7 @@ public class StageCard : Script, IPointerClick
     public Color closed = new(0.45f, 0.45f, 0.5f);
     public Color paper = Color.FromHex("#e9dfc6");
 
-    /// <summary>What was selected before the player clicked on a closed card. It stays selected.</summary>
+    /// <summary>What was selected last. It is selected again if the player clicks on this card while its stage is closed.</summary>
     private WorldObject? choice;
 
     private bool isOpen;

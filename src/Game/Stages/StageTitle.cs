@@ -8,13 +8,16 @@ using TarvFramework;
 /// </summary>
 public class StageTitle : Script
 {
-    /// <summary>The usual place of the name, with its text.</summary>
+    /// <summary>The small text with the stage's name at its usual place. The large letters copy the name from it.</summary>
     public RectLayout? place;
 
     /// <summary>How much longer than the name its brush stroke is, in canvas units.</summary>
     public float overhang = 130;
 
-    /// <summary>How long the name is shown in full size, and how long it takes to fade over to its usual place. Both in seconds.</summary>
+    /// <summary>
+    /// <see cref="stays"/>: how long the name is shown in full size. <see cref="fades"/>: how long it takes
+    /// to fade over to its usual place. Both in seconds.
+    /// </summary>
     public float stays = 1.7f, fades = 0.45f;
 
     private float since;
@@ -37,7 +40,8 @@ public class StageTitle : Script
     }
 
     /// <summary>
-    /// Whether the player can interact with somebody or something now. The hint that says so appears in the same place as the large name.
+    /// Whether the player can interact with somebody or something now. A hint then appears in the same place
+    /// as the large name, so the name has to fade away.
     /// </summary>
     private static bool IsSomebodyAtHand => Tarv.Initialized
         && Tarv.Game.GetPlayer().Alive()?.InChildren<InteractionController>()?.InteractionAvailable(InteractionType.Any, "") == true;

@@ -12,7 +12,7 @@ public class Stamp : Script
 
     protected override void EveryFrame()
     {
-        // The image of a star that wasn't won is switched off.
+        // Only stars that the player has won are stamped. The images of the others are switched off.
         if (since >= after || WorldObject.Get<CanvasImage>() is not { Enabled: true } || (since += Clock.RealDelta) < after)
             return;
         Tweens.Value(Transform, 2.6f, 1, 0.2f, size => Transform.LocalScale = new(size), Ease.OutExponential, realTime: true);

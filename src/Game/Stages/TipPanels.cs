@@ -72,7 +72,7 @@ public class PanelDisplayTip : SlidingPanel
         panel = WorldObject.Child("panel");
         WorldObject.ShowTexts(("txtDisplayTipTitle", "tipTitle"), ("txtDisplayTipContent", $"level{Data.cLevel}tip"), ("btnClose", "btnClose"));
         Data.cLvShowedTip = true;
-        // Locks the game again when this panel has arrived, because the panel that sold the tip unlocks it when it has slid away.
+        // The panel that sold the tip unlocks the game when it has slid away. So this panel locks the game again when it has arrived.
         SlideIn(then: Lock);
         Lock();
     }

@@ -1,7 +1,7 @@
 /// <summary>The kind of blow that is coming, named by the only defence that works against it: a guard or a step aside.</summary>
 public enum Threat { None, ForGuard, ForStep }
 
-/// <summary>Why the swordsman got no opening although he escaped a blow. Covers only mistakes that the player may not notice.</summary>
+/// <summary>Why the swordsman can't strike back although he has escaped a blow. Lists only mistakes that a player may not notice.</summary>
 public enum Slip
 {
     None,
@@ -18,50 +18,55 @@ public enum Slip
     /// <summary>His guard was up before he could have seen the blow. The guard still holds, but doesn't count as an answer.</summary>
     Waited,
 
-    /// <summary>He tried one defence after the other.</summary>
+    /// <summary>He tried several defences against the same blow.</summary>
     Wavered,
 
-    /// <summary>His defence was right, but he had already guarded or leapt without any reason before the blow began.</summary>
+    /// <summary>
+    /// His defence was right, but he had already guarded or leapt before the blow began, when there was no reason for it.
+    /// </summary>
     Guessed,
 }
 
 /// <summary>
-/// Decides whether a swordsman has answered the newest blow: with the right defence, begun once the blow could be seen. Trying
-/// one defence after the other doesn't count as an answer. Guarding or leaping while nobody strikes is a guess, and forfeits the
-/// next blow. Walking isn't a guess, but a swordsman who was already walking aside when the blow began has to leap. The class
+/// Decides whether a swordsman has answered the newest blow. He has to begin the right defence after the blow could be seen, and
+/// must not try one defence after the other. Guarding or leaping while nobody strikes is a guess, after which he can't answer
+/// the next blow. Walking is no guess, but a swordsman who was already walking aside when the blow began has to leap. The class
 /// needs no world: its caller reports what happens in each frame.
 /// </summary>
 public sealed class Answer
 {
-    /// <summary>Seconds until a blow that has begun can be seen. Any defence that begins earlier is a guess.</summary>
+    /// <summary>How long after its beginning a player can see a blow, in seconds. A defence that begins earlier is only a guess.</summary>
     private const float SeenAfter = 0.2f;
 
     /// <summary>
-    /// Seconds after which every attentive player has seen the blow. A defence that begins later doesn't
-    /// count as an answer, but it isn't a guess either.
+    /// Seconds after the beginning of a blow from which a defence is too late to count as an answer. It isn't a guess either,
+    /// since every attentive player has seen the blow by then.
     /// </summary>
     private const float LateAfter = 0.92f;
 
     /// <summary>
-    /// How long after a blow a defence still counts as meant for it, in seconds. Such a defence is too late, but it isn't a guess.
+    /// How long after a blow a defence is merely too late, in seconds. A defence that begins even later counts as a guess.
     /// </summary>
     private const float Slowness = 0.6f;
 
-    /// <summary>How long a defence has to last to count, in seconds. A finger that draws a cut rests for less.</summary>
+    /// <summary>
+    /// How long a defence has to last to count, in seconds. The touch with which a cut begins is
+    /// usually shorter, so it doesn't count as a guard.
+    /// </summary>
     private const float ShortestDefence = 0.1f;
 
-    /// <summary>Maximum length of a touch that only draws a cut, in seconds. A finger that rests for longer has guarded first.</summary>
+    /// <summary>Maximum length of the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
     private const float LongestTouch = 0.3f;
 
     private readonly Defence guard = new(Threat.ForGuard, certainAfter: LongestTouch);
     private readonly Defence leap = new(Threat.ForStep, certainAfter: ShortestDefence);
 
-    /// <summary>Players walk about at any time, so walking is never counted as a wrong defence.</summary>
+    /// <summary>Walking never counts as a wrong defence, since players walk about at any time.</summary>
     private readonly Defence walk = new(Threat.ForStep, certainAfter: float.PositiveInfinity);
 
     private Threat threat;
 
-    /// <summary>What the swordsman has done about the newest blow so far.</summary>
+    /// <summary>What the swordsman has done against the newest blow so far.</summary>
     private Meeting meeting;
 
     /// <summary>Whether he has guarded or leapt without any reason since the last blow.</summary>
@@ -75,16 +80,19 @@ public sealed class Answer
 
     private bool IsStruckAt => threat != Threat.None;
 
-    /// <summary>Whether the newest blow has been answered. Stays true until the next one begins or <see cref="Lose"/> is called.</summary>
+    /// <summary>
+    /// Whether the swordsman has answered the newest blow. Stays true until the next blow begins, or until <see cref="Lose"/> is called.
+    /// </summary>
     public bool IsGiven => meeting.IsAnswered;
 
-    /// <summary>Whether a leap that begins now would answer the blow.</summary>
+    /// <summary>Whether a leap aside is the right answer to the current blow, and would still count if it began now.</summary>
     public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && meeting.Tried == Threat.None;
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
-    /// <param name="coming">The blow that is on its way, if any.</param>
-    /// <param name="guards">Whether his guard is up. <paramref name="leaps"/> is whether he is leaping, and
-    /// <paramref name="walks"/> whether he is walking aside.</param>
+    /// <param name="coming">The kind of blow that is on its way; <see cref="Threat.None"/> if there is none.</param>
+    /// <param name="guards">Whether his guard is up.</param>
+    /// <param name="leaps">Whether he is leaping.</param>
+    /// <param name="walks">Whether he is walking aside.</param>
     public Slip Tick(float seconds, Threat coming, bool guards, bool leaps, bool walks)
     {
         var wasStruckAt = IsStruckAt;
@@ -109,7 +117,8 @@ public sealed class Answer
     private void BeginBlow()
     {
         meeting = new() { IsForfeited = hasGuessed };
-        // A guard that is already up can't be an answer to the blow. It counts as a guess, unless the finger turns out to draw a cut.
+        // A guard that is up before the blow can't be an answer to it, so it counts as a guess. If the finger
+        // draws a cut after all, the guess doesn't count.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
     }
@@ -134,7 +143,7 @@ public sealed class Answer
     {
         if (walks && IsStruckAt && meeting.Lasts <= SeenAfter)
             meeting.Strolls = true;
-        // Against a blow that needs a guard, walking doesn't count as a wrong defence: he can still guard.
+        // If only a guard helps against the blow, walking aside doesn't count as a wrong defence: the player can still guard.
         Follow(walk, walks && !meeting.Strolls && threat != Threat.ForGuard, seconds);
         if (walks && meeting.Strolls && threat == Threat.ForStep && meeting.Tried == Threat.None)
             meeting.Slip = Slip.Strolled;
@@ -153,7 +162,7 @@ public sealed class Answer
         Try(defence.WorksAgainst);
     }
 
-    /// <summary>How a defence that begins now would count.</summary>
+    /// <summary>Whether a defence that begins now is an answer to the blow, a guess, or neither because it comes too late.</summary>
     private Meaning StartsAs
     {
         get
@@ -166,7 +175,10 @@ public sealed class Answer
         }
     }
 
-    /// <summary>Notes a defence against the newest blow. Only the first one can answer it; repeating that one changes nothing.</summary>
+    /// <summary>
+    /// Notes that the player tries a defence against the newest blow. Only the first kind of defence can answer the blow. Trying another
+    /// kind afterwards spoils the answer; repeating the first one changes nothing.
+    /// </summary>
     private void Try(Threat worksAgainst)
     {
         var isFirst = meeting.Tried == Threat.None;
@@ -195,7 +207,9 @@ public sealed class Answer
             meeting.IsForfeited = true;
     }
 
-    /// <summary>Reports that the resting finger has drawn a cut. If it had rested only briefly, this wasn't a guard.</summary>
+    /// <summary>
+    /// Reports that the finger has drawn a cut. If it had rested only briefly before, that was the beginning of the cut and not a guard.
+    /// </summary>
     public void Cut()
     {
         if (guard.Lasts >= LongestTouch)
@@ -205,7 +219,7 @@ public sealed class Answer
             meeting.Slip = Slip.None;
     }
 
-    /// <summary>Reports a leap that can't be an answer, because the swordsman was out of breath or didn't leap aside.</summary>
+    /// <summary>Reports a leap that can't answer any blow, because the swordsman was out of breath or didn't leap aside.</summary>
     public void Guess(bool isAside)
     {
         hasGuessed = true;
@@ -215,7 +229,7 @@ public sealed class Answer
             StayInLine();
     }
 
-    /// <summary>Reports that he moves back or forward, and so stays in the line of the blow.</summary>
+    /// <summary>Called while he moves back or forward, which doesn't take him out of the line of the blow.</summary>
     public void StayInLine()
     {
         if (threat == Threat.ForStep && meeting is { Tried: Threat.None, HasGoneAside: false })
@@ -230,14 +244,14 @@ public sealed class Answer
     }
 
     /// <summary>
-    /// How a defence counts, which depends on the moment at which it began. <see cref="None"/> if it
-    /// doesn't count, or has already been counted.
+    /// How a defence will be counted: as an answer to the blow or as a guess. This depends on the moment at which it began.
+    /// <see cref="None"/> if it doesn't count, or has already been counted.
     /// </summary>
     private enum Meaning { None, Answer, Guess }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
-    /// <param name="certainAfter">Seconds after which the player must have begun the defence on purpose,
-    /// even if it doesn't work against the blow.</param>
+    /// <param name="certainAfter">How long a wrong defence must last to count as deliberate, in seconds. A finger that
+    /// rests for less may only be about to draw a cut.</param>
     private sealed class Defence(Threat worksAgainst, float certainAfter)
     {
         public readonly Threat WorksAgainst = worksAgainst;
@@ -265,23 +279,29 @@ public sealed class Answer
         public bool IsAnswered;
 
         /// <summary>
-        /// Whether he had guarded or leapt without any reason before the blow began, so that no defence can win an opening.
+        /// Whether no defence against this blow can win an opening, because the swordsman guarded or
+        /// leapt for no reason before the blow began.
         /// </summary>
         public bool IsForfeited;
 
-        /// <summary>Whether nothing is left to explain: the blow has hit him, or he has used the opening.</summary>
+        /// <summary>
+        /// Whether nothing is left to explain about this blow: it has hit the player, or he has used the opening after it.
+        /// </summary>
         public bool IsSettled;
 
         /// <summary>What his last defence works against; <see cref="Threat.None"/> until he has tried one.</summary>
         public Threat Tried;
 
-        /// <summary>Whether he was already walking aside when the blow began. Walking can't answer it then; a guard or a leap still can.</summary>
+        /// <summary>
+        /// Whether he was already walking aside when the blow began. If so, walking on is no answer to
+        /// the blow, but a guard or a leap still is.
+        /// </summary>
         public bool Strolls;
 
-        /// <summary>Whether he has moved back or forward, and so has stayed in the line of the blow.</summary>
+        /// <summary>Whether he has moved back or forward. That doesn't avoid the blow, since he stays in its line.</summary>
         public bool Stays;
 
-        /// <summary>Whether he has moved aside, even if that has won nothing.</summary>
+        /// <summary>Whether he has moved aside at all, even if he has also moved back or forward.</summary>
         public bool HasGoneAside;
 
         public Slip Slip;
@@ -296,7 +316,7 @@ public sealed class Answer
             return HasGoneAside ? Slip.Wavered : Slip.Stayed;
         }
 
-        /// <summary>Notes a move aside, which makes up for a step back or forward just before it.</summary>
+        /// <summary>Notes a move aside. It makes up for a step back or forward that he took just before.</summary>
         public void GoAside()
         {
             if (!HasGoneAside && Tried == Threat.None)

@@ -4,24 +4,28 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a fighter: his blades leave a trail in the air while they are dangerous, and a cut that meets nothing whistles.
+/// Attached to a fighter: his blades leave a trail in the air while they move fast, and a cut that meets nothing whistles.
 /// His clips notify this script when a cut begins and ends.
 /// </summary>
 public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
 
-    /// <summary>The animator state whose cut leaves the trail, by its hash; 0 between cuts.</summary>
+    /// <summary>
+    /// The animator state that plays the current cut, by its hash; 0 between cuts. Only during this state do the blades leave a trail.
+    /// </summary>
     private int cutting;
     private float begun, met = -1;
 
     /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
     private const float Past = 0.5f;
 
-    /// <summary>Seconds until a hit has been reported. The whistle waits until then, since a cut that hits doesn't whistle.</summary>
+    /// <summary>
+    /// How long the whistle of a cut is delayed, in seconds. The game notices a hit within this time, and a cut that hits doesn't whistle.
+    /// </summary>
     private const float Settled = 0.03f;
 
-    /// <summary>Whether the fighter's cut is dangerous and hasn't passed its target yet.</summary>
+    /// <summary>Whether a cut is on its way: the blade can hit, and hasn't moved past the target yet.</summary>
     private bool isComing;
 
     /// <summary>The highest speed of the blade's point during this cut, in metres per second.</summary>
@@ -29,7 +33,7 @@ public class BladeTrail : Script
 
     private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
 
-    /// <summary>Called when the cut has met a body or a blade, so that it doesn't whistle.</summary>
+    /// <summary>Called when the cut has met a body or a blade. It then doesn't whistle like a cut through the air.</summary>
     public void Meet() => met = Clock.Now;
 
     /// <summary>The blade in the fighter's right hand; null if that hand holds none.</summary>
@@ -53,7 +57,7 @@ public class BladeTrail : Script
     /// <summary>The fighter's right hand; null if it holds no blade.</summary>
     public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
 
-    // A fighter who is struck or repelled during a cut leaves its clip before the clip can call AttackFlagOff.
+    // Ends the trail of a fighter who is struck or repelled during a cut: his clip is broken off before it can call AttackFlagOff.
     protected override void EveryFrame()
     {
         if (cutting != 0 && State != cutting)
@@ -64,7 +68,7 @@ public class BladeTrail : Script
 
     private int State => WorldObject.Get<StateAnimator>() is { } animator ? animator.GetStateHash() : 0;
 
-    /// <summary>Called by clips when the blade begins to fly. It leaves a trail already, but does no harm yet.</summary>
+    /// <summary>Called by clips when the blade begins to move fast. From now on it draws its trail, but it can't hit anybody yet.</summary>
     private void BladeFlies() => Switch(true);
 
     private void AttackFlagOn()
@@ -82,8 +86,8 @@ public class BladeTrail : Script
     }
 
     /// <summary>
-    /// Whistles as soon as the blade slows down. The blade stays dangerous for longer, so a whistle
-    /// at the end of that time would come too late.
+    /// Plays the whistling of the blade as soon as the blade slows down. The blade stays dangerous for longer, but a
+    /// whistle at the end of that time would come too late.
     /// </summary>
     protected override void LateInFrame()
     {

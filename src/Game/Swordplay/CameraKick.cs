@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera: kicks the image in the direction of a blow and lets it swing back. Moves the camera only while it
-/// draws, so scripts that steer the camera notice nothing.
+/// Attached to a camera: jolts the image in the direction of a blow, and lets it swing back. The camera is moved only for drawing and
+/// then put back, so that scripts that steer it notice nothing.
 /// </summary>
 public class CameraKick : Script
 {
@@ -33,7 +33,7 @@ public class CameraKick : Script
         (position, rotation) = (Transform.Position, Transform.Rotation);
         if (since >= seconds)
             return;
-        // Starts at full reach, then swings back past the middle and comes to rest there.
+        // Starts at full reach, swings back past the middle, and comes to rest in the middle.
         var share = since / seconds;
         var thrown = direction * (MathF.Cos(share * 1.5f * MathF.PI) * (1 - share) * (1 - share));
         Transform.SetPlace(position + Transform.Right * thrown.X + Transform.Up * thrown.Y,

@@ -11,11 +11,15 @@ public sealed class Detour
     /// <summary>The share of his full speed below which he counts as standing still.</summary>
     private const float Stands = 0.05f;
 
-    /// <summary>The share of his wanted speed below which something other than the fallen must be stopping him.</summary>
+    /// <summary>
+    /// If the walker moves at less than this share of the speed that he wants, something other than the
+    /// fallen is stopping him, such as the edge of the ring.
+    /// </summary>
     private const float Stopped = 0.3f;
 
     /// <summary>
-    /// How long a detour may take, in seconds, and how much faster that time passes while something stops him.
+    /// <see cref="Longest"/> is how long a detour may take, in seconds. While something stops the walker, this time
+    /// passes faster by the factor <see cref="Hastens"/>.
     /// </summary>
     private const float Longest = 2, Hastens = 3;
 
@@ -27,10 +31,12 @@ public sealed class Detour
     /// <summary>The angle by which he turns to walk round the fallen, in degrees.</summary>
     private int bend;
 
-    /// <summary>How long he has been turning, in seconds.</summary>
+    /// <summary>How long the walker has been making this detour, in seconds.</summary>
     private float time;
 
-    /// <summary>Returns the direction in which he walks, as fast as he wants to.</summary>
+    /// <summary>
+    /// Returns the direction and speed with which he should walk: <paramref name="wanted"/>, turned so that it leads round the fallen.
+    /// </summary>
     /// <param name="wanted">Where he wants to walk, and how fast: 1 for his full speed.</param>
     /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
     /// <param name="seconds">The length of this frame.</param>

@@ -15,8 +15,7 @@ public class Elbowroom : Script
     public float distance = 1.2f;
 
     /// <summary>
-    /// Minimum angle between two companions as their opponent sees them, in degrees. This minimum
-    /// applies only while one of them is near the opponent.
+    /// Minimum angle between two companions as their opponent sees them, in degrees. Applies only while one of them is near the opponent.
     /// </summary>
     public float spread = 67;
 
@@ -30,20 +29,18 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// How near to the path of the fighter's blade a companion is in its way, and how near to the
-    /// opponent <see cref="spread"/> counts. Both in metres.
+    /// <see cref="Way"/>: a companion who is nearer than this to the path of the fighter's blade is in its way. <see cref="Near"/>:
+    /// <see cref="spread"/> applies only nearer to the opponent than this. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 
-    /// <summary>Minimum length of a leap back, in metres. Shorter ones aren't worth it.</summary>
+    /// <summary>Minimum length of a leap back, in metres. If a shorter one would be enough, the fighter stays where he is.</summary>
     private const float Gap = 0.3f;
 
-    /// <summary>
-    /// Chance that the fighter who has just begun a blow may begin the next one as well, because a companion waits for that, from 0 to 1.
-    /// </summary>
+    /// <summary>The chance that a companion holds back after another fighter has begun a blow, from 0 to 1.</summary>
     private const float Yields = 0.5f;
 
-    /// <summary>How long a companion waits for another fighter's next blow, in seconds. He stops waiting if the others die.</summary>
+    /// <summary>How long a companion leaves all blows to the other fighters, in seconds. He strikes earlier if the others die.</summary>
     private const float YieldsFor = 5;
 
     /// <summary>
@@ -57,13 +54,13 @@ public class Elbowroom : Script
 
     private List<Elbowroom> others = [];
 
-    /// <summary>How fast he is making room now, in metres per second.</summary>
+    /// <summary>How fast the fighter is making room at the moment, in metres per second.</summary>
     private float pace;
 
-    /// <summary>The time until which he leaves all blows to his companions.</summary>
+    /// <summary>The time until which the fighter leaves all blows to his companions.</summary>
     private float yieldsUntil;
 
-    /// <summary>Whether he is keeping away because a companion strikes.</summary>
+    /// <summary>Whether the fighter is keeping away from the opponent because a companion strikes.</summary>
     private bool standsBack;
 
     protected override void WhenStarted() => others = World.Current.FindAll<Elbowroom>().FindAll(other => other != this);
@@ -81,7 +78,8 @@ public class Elbowroom : Script
                 continue;
             var (own, its) = (From(opponent, this), From(opponent, other));
             strikes |= status.IsEffectSet((int)StatusEffectID.Committed);
-            // The opponent couldn't answer two blows at once, or use one fighter's opening while another one strikes.
+            // Waits while a companion strikes, or while a companion's failed blow leaves an opening. The opponent couldn't answer two blows
+            // at once, and couldn't use the opening if another blow came.
             waits |= strikes || Clock.Now < yieldsUntil || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
             if (isFree)
                 GiveWay(own, its);
@@ -105,7 +103,8 @@ public class Elbowroom : Script
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
             {
                 fighter.Put(StatusEffectID.Waiting, true);
-                // A companion yields only at random. If they always took turns, the player could answer without looking.
+                // Whether a companion lets this fighter strike again is left to chance. If the two always took
+                // turns, the player could guard without looking.
                 if (Chance.Share < Yields)
                     other.yieldsUntil = Clock.Now + YieldsFor;
             }

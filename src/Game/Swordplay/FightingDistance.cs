@@ -2,8 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera that follows one fighter and looks at the other: limits how far it looks past the fighter whom it follows.
-/// Otherwise the followed fighter would leave the screen when he walks away from his opponent. Has to come after the component
+/// Attached to a camera that follows one fighter and looks at the other. If they are far apart, the camera looks at a point nearer to the
+/// fighter whom it follows. Otherwise he would leave the screen when he walks away from his opponent. Has to come after the component
 /// that frames both fighters, since it corrects the camera's aim.
 /// </summary>
 public class FightingDistance : Script

@@ -10,7 +10,10 @@ using TarvFramework;
 /// </summary>
 public class FightingSteps : Script
 {
-    /// <summary>Distance between the bodies at which a cut is sure to hit, and the length of a step into a cut. Both in metres.</summary>
+    /// <summary>
+    /// <c>reach</c> is the distance between two fighters within which a cut is sure to hit. <c>step</c> is the length of the step
+    /// that a fighter takes while he cuts. Both are in metres.
+    /// </summary>
     public float reach = 0.9f, step = 0.45f;
 
     /// <summary>
@@ -41,7 +44,10 @@ public class FightingSteps : Script
     /// <summary>Whether another script moves his legs. This script must not move them then.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
-    /// <summary>The share of the "Raise" clip after which he steps into the blow, from 0 to 1. In this clip he raises his weapon.</summary>
+    /// <summary>
+    /// The moment in the "Raise" clip at which the fighter steps towards his opponent, from 0 (its start) to
+    /// 1 (its end). In this clip he raises his weapon.
+    /// </summary>
     private const float Raised = 0.68f;
 
     /// <summary>How long the step into a blow takes, in seconds.</summary>
@@ -51,16 +57,17 @@ public class FightingSteps : Script
     private const float LongestLunge = 1.5f;
 
     /// <summary>
-    /// Added to <see cref="reach"/> to get the distance between the fighters' middles at which the blade meets the body, in metres. The
-    /// first value is for a blow after a raise, the second for the player's cut, which reaches farther.
+    /// Added to <see cref="reach"/>, this is the distance between the middles of both fighters at which the blade meets the body, in
+    /// metres. The first value is for a blow after a raise. The second one is for the player's cut, which reaches farther.
     /// </summary>
     private const float BlowMeets = 0.15f, CutMeets = 0.7f;
 
-    /// <summary>Whether he has begun a blow in a turn-based fight and hasn't stepped into it yet.</summary>
+    /// <summary>Whether the fighter has raised his weapon in a turn-based fight, but hasn't stepped towards his opponent yet.</summary>
     private bool isRaised;
 
     /// <summary>
-    /// Called when the fighter begins a blow in a turn-based fight, but not when he throws something, since that needs no step.
+    /// Called when the fighter begins a blow in a turn-based fight. Makes him step towards his opponent soon. Throwing
+    /// something needs no step, and so doesn't call this.
     /// </summary>
     private void StepIntoBlow() => isRaised = true;
 
@@ -80,7 +87,7 @@ public class FightingSteps : Script
             return;
         var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
         var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
-        // From farther away, he throws something instead.
+        // If the target is too far away for a single step, he stays where he is.
         if (missing is > 0 and < LongestLunge)
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
@@ -90,7 +97,10 @@ public class FightingSteps : Script
 
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
-    /// <summary>Steps towards the opponent for a cut or blow. Does nothing if one step wouldn't bring him near enough.</summary>
+    /// <summary>
+    /// Lets the fighter step towards his opponent, so that his cut or blow can reach him. Does nothing if
+    /// the opponent is too far away for a single step.
+    /// </summary>
     public void StepIn()
     {
         if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
@@ -139,16 +149,16 @@ public class FightingSteps : Script
     private const float Missed = 1.6f;
 
     /// <summary>
-    /// Moves the fighter quickly towards the place at which he has aimed, to kick there. If the
-    /// opponent has stepped aside, the kick meets only air.
+    /// Moves the fighter quickly towards the place at which he has aimed his kick. If the opponent has stepped aside, the kick hits nobody.
     /// </summary>
-    /// <param name="apart">Distance that he keeps from the place where the opponent stood, in metres.</param>
+    /// <param name="apart">Distance between the fighter and the place that he has aimed at when he stops, in metres.</param>
     public void StepUp(float apart)
     {
         if (Opponent.Alive() is not { } other)
             return;
         var status = ComponentHelper.GetCombatant(other)?.Status;
-        // An opponent who guards isn't stepping aside, so the kick goes to where he stands now.
+        // The fighter has aimed at the place where the opponent stood a moment ago, so that a step aside avoids the kick. An opponent who
+        // guards doesn't step aside, so the kick goes to where he stands now.
         var guards = status?.IsEffectSet((int)StatusEffectID.Guard) == true;
         if (guards)
             aim = other.Transform.Position;
@@ -160,8 +170,7 @@ public class FightingSteps : Script
             missing = MathF.Min(missing, now.Length() - Missed);
         else
             missing = MathF.Min(missing, now.Length() - apart);
-        // If the opponent has run after the fighter, he may be too near for a kick that is to miss
-        // him. The fighter then steps back instead.
+        // The distance is negative if the opponent has come too near. The fighter then steps back, but only if his kick is to miss.
         if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }

@@ -8,7 +8,7 @@ using Halden;
 /// </summary>
 public class Glide : Script
 {
-    /// <summary>How long the figure would take to catch up with its fighter if it kept its speed, in seconds.</summary>
+    /// <summary>How far the visible figure is behind its fighter, in seconds.</summary>
     private const float Delay = 0.035f;
 
     /// <summary>
@@ -23,7 +23,7 @@ public class Glide : Script
     protected override void WhenStarted()
     {
         figure = WorldObject.InChildren<StateAnimator>()?.Skeleton.BoneEnding("Hips")?.Parent;
-        // If the bones are attached to the fighter directly, the figure can't move without him.
+        // Here the bones are attached to the fighter directly, so there is no figure that could move without him.
         if (figure == Transform)
             figure = null;
         rest = figure.IsAlive() ? figure.LocalPosition : default;

@@ -34,7 +34,10 @@ public class GreatCut : Script
         ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: { StopMovement: false } status }
         && !status.IsEffectSet((int)StatusEffectID.Open) && !status.IsEffectSet((int)StatusEffectID.Committed);
 
-    /// <summary>Steps into the great cut, unless the opponent whom the player faces has leapt back.</summary>
+    /// <summary>
+    /// Lets the player step forward with the great cut, so that it reaches the opponent in front of him. He
+    /// doesn't step if that opponent has leapt back.
+    /// </summary>
     public void FollowWhoStays()
     {
         if (!evaders.Exists(evader => evader.WorldObject == WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject))

@@ -37,11 +37,12 @@ public class Impact : Script
 
     protected override void WhenStarted() => width = slash.Alive()?.Width ?? 0;
 
-    /// <summary>Seconds until the guarding blade reaches the place where the other blade has stopped.</summary>
+    /// <summary>How long the guarding blade takes to reach the attacker's blade, which has stopped, in seconds.</summary>
     private const float CatchTime = 0.04f;
 
     /// <summary>
-    /// How long the attacker is held, in seconds. His blade must still be there when the guarding one arrives, at any frame rate.
+    /// How long the attacker is held in place, in seconds. His blade must still be there when the guarding blade
+    /// arrives after <see cref="CatchTime"/>, at any frame rate.
     /// </summary>
     private const float StopTime = 0.08f;
 
@@ -58,7 +59,7 @@ public class Impact : Script
         Stillness.HoldInCut(attacker, struck, seconds);
         var size = weight < Light && !isLast ? Scratch : 1;
         Throw(attacker, struck, angle, 1, seconds, shake: size);
-        // The stroke is drawn on the camera's side of the body, which would hide it otherwise.
+        // The stroke is drawn in front of the body, as the camera sees it. Otherwise the body would hide it.
         var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);
         var way = OnScreen(angle) * reach * size;
         (from, to, drawn) = (middle - way, middle + way, 0);
@@ -79,8 +80,8 @@ public class Impact : Script
     }
 
     /// <summary>
-    /// Shows that a guard has stopped a blow: with sparks instead of a brush stroke, and with the attacker thrown back. The sparks
-    /// wait until the guarding blade has reached the other one.
+    /// Shows that a guard has stopped a blow: the attacker is thrown back, and sparks fly as soon as the guarding blade has reached
+    /// the other one. There is no brush stroke, unlike for a hit.
     /// </summary>
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
@@ -109,7 +110,7 @@ public class Impact : Script
     {
         if (drawn >= 1 || !slash.IsAlive())
             return;
-        // Three frames are enough to show the direction of the cut.
+        // Draws the whole stroke within a twentieth of a second. That is three frames, enough to show the direction of the cut.
         drawn = MathF.Min(1, drawn + Clock.RealDelta / 0.05f);
         slash.DrawTo(Vector3.Lerp(from, to, drawn));
         if (drawn >= 1)
@@ -124,7 +125,8 @@ public class Impact : Script
     }
 
     /// <summary>
-    /// Returns a point at the height of a fighter's chest, a certain distance from him towards another place. His chest is near the ground if he lies there.
+    /// Returns a point in front of a fighter's chest, the given distance from him towards another place. If he lies on the ground,
+    /// the point is near the ground too.
     /// </summary>
     private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {

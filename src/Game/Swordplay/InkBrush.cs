@@ -35,8 +35,8 @@ public class InkBrush : Script
     }
 
     /// <summary>
-    /// Returns the point in front of the camera that a pixel shows, in this object's own space. So the ink keeps its place on the
-    /// screen when the camera moves, or when only its view is shifted.
+    /// Returns the point in front of the camera that a pixel shows, in this object's own space. Ink at this point keeps its place on
+    /// the screen, even if the camera moves or its view is shifted.
     /// </summary>
     private Vector3 OnPaper(Camera camera, Vector2 pixel) =>
         Transform.PointToLocal(camera.Transform.PointToWorld(Vector3.Transform(camera.ScreenToWorld(new(pixel, distance)), camera.View)));

@@ -10,7 +10,9 @@ using TarvFramework;
 /// </summary>
 public class LeavesFallen : Script
 {
-    /// <summary>Maximum speed, in metres per second, and acceleration, in metres per second squared.</summary>
+    /// <summary>
+    /// <c>Fastest</c> is the fighter's maximum speed, in metres per second. <c>Hurry</c> is his acceleration, in metres per second squared.
+    /// </summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
     /// <summary>Minimum speed at which he counts as walking, in metres per second.</summary>
@@ -54,7 +56,7 @@ public class LeavesFallen : Script
     /// Returns the velocity with which the fighter steps off the bodies and weapons of fallen fighters, in
     /// metres per second. Call it once in each frame.
     /// </summary>
-    /// <param name="isFree">Whether nothing else moves him or keeps him where he is.</param>
+    /// <param name="isFree">Whether the fighter can step aside: nothing else moves him, and nothing holds him in place.</param>
     public Vector3 Lead(bool isFree)
     {
         isFree &= IsStanding;

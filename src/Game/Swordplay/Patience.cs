@@ -5,7 +5,7 @@ using TarvFramework;
 public class Patience : Script
 {
     /// <summary>
-    /// Maximum time that the opponent waits in addition to his usual pause, in seconds. Can be longer for an
+    /// Maximum of the random time that is added to the opponent's usual pause, in seconds. A higher value suits an
     /// opponent who keeps his distance, since he is in no hurry.
     /// </summary>
     public float longest = 1;
@@ -13,8 +13,8 @@ public class Patience : Script
     private bool fights;
 
     /// <summary>
-    /// Delays the first blow too by a random time, so that the player can't expect it. Unlike later pauses, this one never gets
-    /// shorter than usual, since the player has to come near first.
+    /// At the start of a fight, makes the pause before the first blow longer by a random time, so that the player can't expect the blow.
+    /// Later pauses can also become shorter. The first one can't, since the player still has to come near.
     /// </summary>
     protected override void EveryFrame()
     {

@@ -19,7 +19,7 @@ public class Push : Script
 
     protected override void EveryFrame()
     {
-        // A fighter who is frozen by a blow moves only afterwards, even if that takes longer than the delay.
+        // While a blow freezes the fighter in his pose, he isn't pushed yet, even if the delay is over.
         if (left <= 0 || left <= whole && WorldObject.Get<Stillness>() is { IsOn: true } || (left -= Clock.Delta) >= whole)
             return;
         var (before, now) = (Maths.Clamp01((left + Clock.Delta) / whole), Maths.Clamp01(left / whole));

@@ -2,8 +2,8 @@ using System;
 using Halden;
 
 /// <summary>
-/// Explains to the player why escaping a blow earned no opening. A mistake is explained only if
-/// the player repeats it, and only once in a duel.
+/// Explains to the player why he got no opening although he escaped a blow. Each mistake is explained only once in
+/// a duel, and only after the player has repeated it.
 /// </summary>
 internal sealed class Reminder
 {

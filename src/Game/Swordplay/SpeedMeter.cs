@@ -2,11 +2,15 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Measures how fast an object really moves. A <see cref="CharacterMover"/> knows only the last of several moves within a frame.
+/// Measures an object's speed by how far it has moved since the last frame. If something moves the object several times in a frame, a
+/// <see cref="CharacterMover"/> knows only the speed of the last move.
 /// </summary>
 internal sealed class SpeedMeter(Transform body)
 {
-    /// <summary>Maximum speed of anybody who runs, in metres per second. A faster object hasn't moved but has been put elsewhere.</summary>
+    /// <summary>
+    /// Maximum speed of a running person, in metres per second. An object that seems to be faster has
+    /// been put elsewhere, so its speed counts as 0.
+    /// </summary>
     private const float Fastest = 12;
 
     private Vector3 last = body.Position;

@@ -9,15 +9,19 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    // Each limit has two values: a direction begins to count at the first one, and ends at the second. With a single value, a stick that is
-    // held near it would change the player's direction in each frame.
+    // Each limit has two values. A direction of the stick begins to count at the first one, and stops counting only at the second, which
+    // allows a little more. With a single value, a stick that is held near it would change the player's direction in each frame.
 
     /// <summary>
-    /// Maximum slope at which a stick means left or right; the second value applies once it does. No thumb holds it exactly level.
+    /// How steeply a stick may point up or down and still mean only left or right, since no thumb holds it exactly level. The
+    /// second value applies while the player is already walking aside.
     /// </summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
-    /// <summary>Minimum slope at which a stick means ahead or back; the second value applies once it does.</summary>
+    /// <summary>
+    /// How steeply a stick must point up or down to mean only ahead or back. The second value applies
+    /// while the player is already walking ahead or back.
+    /// </summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
 
     /// <summary>Distance from his opponent within which the key for ahead leads the player straight to him, in metres.</summary>
@@ -35,66 +39,78 @@ public sealed class Steering
     private const float BladesLock = 1;
 
     /// <summary>
-    /// The length of a sword's blade, in metres, and the share of a longer weapon's extra length
-    /// that is added to <see cref="BladesCross"/>.
+    /// <see cref="Sword"/> is the length of a sword's blade, in metres. If the opponent's weapon is longer, the player stays farther away
+    /// from him: by <see cref="KeepsOff"/> times the extra length.
     /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
-    /// <summary>How far before his minimum distance to the opponent the player begins to slow down, in metres.</summary>
+    /// <summary>The player begins to slow down when he is this many metres away from his minimum distance to the opponent.</summary>
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// The two fighters count as standing beside each other on the screen if more than this share of the direction for
-    /// left or right leads to the opponent or away from him.
+    /// Decides when the two fighters count as standing beside each other on the screen: if left and right lead nearly straight to the
+    /// opponent or away from him. 1 means exactly straight, and 0 at a right angle.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// Minimum share of the player's direction that has to lead round the opponent. If it is smaller, the
-    /// player slows down, unless he is avoiding a blow.
+    /// The player slows down if less than this share of his direction leads round the opponent.
+    /// While he avoids a blow, he doesn't slow down.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
     /// <summary>
-    /// The value of the horizontal axis above which a side counts as held, and the value below which
-    /// it counts as released while a blow is coming.
+    /// A key for left or right counts as held if the horizontal axis is above <c>Pressed</c>. While a blow is coming, it still
+    /// counts as held until the axis falls below <c>Released</c>.
     /// </summary>
     private const float Pressed = 0.5f, Released = 0.3f;
 
-    /// <summary>How long the player takes to turn into the line to his opponent, or out of it, in seconds.</summary>
+    /// <summary>
+    /// How long the player's path takes to turn from the direction of his key to the line towards his opponent, or back, in seconds.
+    /// </summary>
     private const float TurnsIntoLine = 0.2f;
 
-    /// <summary>How fast the direction to the opponent turns when another one takes his place, in degrees per second. Walking round an opponent turns it less.</summary>
+    /// <summary>
+    /// How fast the direction to the opponent turns when another opponent takes his place, in degrees per second. When the
+    /// player walks round an opponent, it turns more slowly anyway.
+    /// </summary>
     private const float LineTurns = 300;
 
     private bool walksAside, isStruckAt;
 
     /// <summary>
-    /// The direction to the opponent, with a length of 1; at first zero. Turns smoothly when another opponent takes his place.
+    /// The direction to the opponent, with a length of 1. If another opponent takes his place, the direction turns to
+    /// that one gradually. Zero while the player doesn't walk.
     /// </summary>
     private Vector3 line;
 
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
     private int straight;
 
-    /// <summary>How far the player's path has turned from the direction of his key towards the line to his opponent, from 0 to 1.</summary>
+    /// <summary>
+    /// How far the walking direction has turned towards the line to the opponent: 0 for the
+    /// direction of the pressed key, 1 for the line itself.
+    /// </summary>
     private float inLine;
 
-    /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
+    /// <summary>The side to which the player steers: −1 for left, 1 for right, 0 for none.</summary>
     private int side;
 
-    /// <summary>Whether left or right was pressed in answer to a blow that is still on its way.</summary>
+    /// <summary>Whether the player has pressed left or right to avoid a blow that is still on its way.</summary>
     private bool givesWay;
 
-    /// <summary>The last direction round the opponent since left or right was pressed; at first zero.</summary>
+    /// <summary>
+    /// The last direction in which the player has walked round the opponent. Reset to zero when left or right is pressed or released.
+    /// </summary>
     private Vector3 lastRound;
 
     /// <summary>
-    /// Whether the player steers to the left or right. True even if he also steers ahead or back, or if a cut keeps him from walking.
+    /// Whether the player holds a direction to the left or right. This is true even if he also steers
+    /// ahead or back, or if a cut keeps him from walking.
     /// </summary>
     public bool IsLedAside { get; private set; }
 
-    /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
+    /// <summary>Whether the player steers only ahead or back, and not to a side.</summary>
     public bool IsLedStraight { get; private set; }
 
     /// <summary>
@@ -110,7 +126,8 @@ public sealed class Steering
         this.isStruckAt = isStruckAt;
         var pressedSide = MathF.Sign(pressed);
         Follow(MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0);
-        // Another key that is still held would lead the player into the blade, and the smoothed axis would make him start too late.
+        // While the player avoids a blow, only the key for left or right counts. Any other key that is still held would lead him into the
+        // blade. He also walks at full speed at once, since a smoothed start would come too late.
         if (givesWay)
             stick = new(side, 0);
         var (across, along) = (MathF.Abs(stick.X), MathF.Abs(stick.Y));
@@ -131,7 +148,7 @@ public sealed class Steering
         givesWay &= isStruckAt;
     }
 
-    /// <summary>Returns the direction in which the player walks. Its length is the share of his full speed.</summary>
+    /// <summary>Returns the direction in which the player walks. The length of this vector is his speed: 1 is his full speed.</summary>
     /// <param name="direction">What <see cref="Read"/> returned, turned onto the ground as the camera sees it.</param>
     /// <param name="toOpponent">The level vector from the player to his opponent, in metres; null if he has none.</param>
     /// <param name="seconds">The length of this frame.</param>
@@ -154,37 +171,36 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Returns the direction to the opponent, or to the one who strikes if there are two. It turns smoothly from one to the other.
-    /// Otherwise a player who holds a key would turn within a frame.
+    /// Turns <see cref="line"/> towards the player's opponent, and returns it. The turn is gradual, so that a player who holds a key
+    /// doesn't change direction within a frame when another opponent strikes.
     /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // A player who steps out of a blow's way can't wait until the line to his opponent has turned.
+        // If the player steps out of a blow's way, the direction to the opponent must be exact at once. If it turned
+        // gradually, his step would begin in the wrong direction.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;
     }
 
     /// <summary>
-    /// Turns the walking direction for ahead or back towards the line to the opponent. On the screen this line isn't vertical,
-    /// since the camera rarely stands right behind the player. The turn is needed in two cases. While a blow is coming, the player
-    /// has to stay in its line, or his next step aside could lead back into it. Near the opponent, the player would otherwise
-    /// slide round him, and the camera would turn without end.
+    /// Called while the player walks ahead or back. If the opponent is near or a blow is coming, gradually turns the direction into the
+    /// line to the opponent. Without this, the player's next step aside could lead back into the blow.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
         var onScreen = Maths.Normalize(direction);
-        // Turns less if the line to the opponent is far from the key's direction. Otherwise the player would seem to walk somewhere else.
+        // The path turns less towards the opponent if he isn't where the key points. Otherwise the player would seem to ignore the key.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
         inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
     /// <summary>
-    /// Returns the direction round the opponent for a player who steers to the left or right. While the screen shows the
+    /// Returns the direction round the opponent for a player who steers to the left or right. If the screen shows the
     /// fighters beside each other, left and right lead to the opponent or away from him, and the direction round him could
-    /// change in each frame. A player who is avoiding a blow then keeps his last direction, so that he doesn't stop in front of
-    /// the blade. Any other player slows down until he stands still.
+    /// change in each frame. So a player who is avoiding a blow keeps his last direction, and doesn't stop in front of the
+    /// blade. Any other player slows down until he stands still.
     /// </summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {

@@ -12,11 +12,14 @@ public class Stillness : Script
     private WorldObject? struck;
 
     /// <summary>
-    /// How long the striker may still move until his blade reaches the body that it has hit, in seconds; 0 once he is frozen.
+    /// How long the striker may still move after a hit, in seconds, so that his blade can reach the body; 0 once he is frozen.
     /// </summary>
     private float comes;
 
-    /// <summary>The blade in the last frame, and where it will be in the next one if it keeps moving.</summary>
+    /// <summary>
+    /// <see cref="last"/>: the striker's blade in the last frame. <see cref="next"/>: where it
+    /// will be in the next frame if it keeps moving.
+    /// </summary>
     private Blade last, next;
 
     /// <summary>Maximum time that a blade has to reach the body that it has hit, in seconds.</summary>
@@ -25,15 +28,17 @@ public class Stillness : Script
     /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
     private const float Touches = 0.2f;
 
-    /// <summary>How fast a striker leans into a cut that would stop before the body, in metres per second.</summary>
+    /// <summary>
+    /// How fast a striker moves forward if his blade would otherwise stop before it reaches the body, in metres per second.
+    /// </summary>
     private const float Leans = 5;
 
     /// <summary>Minimum distance between the fighters' middles while the striker leans in, in metres.</summary>
     private const float Nearest = 1.15f;
 
     /// <summary>
-    /// Minimum share of its distance to the body that a blade has to cover in the next frame. A blade that would
-    /// cover less has nearly passed the body, and stops.
+    /// The share of the distance to the body that the blade must cover in the next frame to keep moving. If it would
+    /// cover less, it has nearly passed the body, so it stops.
     /// </summary>
     private const float Gains = 0.3f;
 
@@ -55,14 +60,15 @@ public class Stillness : Script
     }
 
     /// <summary>
-    /// Freezes both fighters when a cut has hit. A hit can be noticed while the blade is still half a metre from the body, which also
-    /// flinches at once. So the striker keeps moving until the player sees the blade reach the body.
+    /// Freezes both fighters for a moment when a cut has hit. The hit can be noticed while the blade is still half a metre away, so the
+    /// striker keeps moving until the player sees the blade reach the body.
     /// </summary>
     public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
     {
         Hold(striker, seconds);
         Hold(struck, seconds);
-        // BladeTrail knows only the blade in his right hand.
+        // BladeTrail predicts only the blade in the striker's right hand. So after a hit with the
+        // second blade, both fighters freeze at once.
         if (striker.Get<BladeContact>()?.IsSecondBlade == true)
             return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
@@ -106,8 +112,8 @@ public class Stillness : Script
     }
 
     /// <summary>
-    /// Moves a striker on until his blade touches the body that it has hit. Otherwise the blade would stop too early, since struck fighters
-    /// flinch away from it, and a cut from the side passes in front of them.
+    /// Moves an attacker on until his blade touches the body that it has hit. Otherwise the blade would stop in the air: the struck fighter
+    /// flinches away from it, and a cut from the side passes in front of him.
     /// </summary>
     /// <param name="way">The path from the blade to the middle of the body.</param>
     private void LeanIn(WorldObject body, Vector3 way)
@@ -120,7 +126,8 @@ public class Stillness : Script
 
     private bool ComesNearer(Blade now, Blade trunk)
     {
-        // In the first frame the striker is frozen. His blade doesn't move then, so its next position can't be predicted from that frame.
+        // Predicts the blade's next position from its movement since the last frame. In the first frame the
+        // striker is frozen, so there is no movement yet.
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;
@@ -136,7 +143,7 @@ public class Stillness : Script
     private void Release()
     {
         left = 0;
-        // A slow-motion moment that has ended meanwhile has already restored his speed.
+        // If the animator is already running again, the end of a slow-motion moment has restored its speed.
         if (animator is { Speed: 0 } && animator.IsAlive())
             animator.Speed = speed;
     }

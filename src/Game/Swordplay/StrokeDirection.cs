@@ -1,6 +1,9 @@
 using Halden;
 
-/// <summary>Numbers the eight directions of a cut as clips do: 1 is down, then clockwise to 8, down and right.</summary>
+/// <summary>
+/// The eight directions of a cut, with the numbers that the animation clips use: 1 is down, 2 is
+/// down and left, and so on clockwise up to 8.
+/// </summary>
 public static class StrokeDirection
 {
     /// <param name="angle">The direction of the cut, in degrees anticlockwise from the right. An angle exactly between two

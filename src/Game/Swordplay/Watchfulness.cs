@@ -4,8 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the player in a duel: reports to an <see cref="Answer"/> what happens, and to the framework whether the last blow was
-/// answered. Opponents are open only to a player who has answered it.
+/// Attached to the player in a duel: watches how he defends himself against each blow. An <see cref="Answer"/> decides whether the defence
+/// was right. Opponents are open to his cuts only after a right one.
 /// </summary>
 public class Watchfulness : Script
 {
@@ -25,7 +25,7 @@ public class Watchfulness : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status })
             return;
         striker = opponents.Find(Strikes);
-        // Leaps don't count during the first lesson, which is only about guarding.
+        // The first lesson is only about guarding, so leaping or walking aside doesn't count as an answer to a blow.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var feet = WorldObject.Get<CNCameraRelativeSetup>();
         var walks = !Learns && feet?.IsLedAside == true;
@@ -47,7 +47,7 @@ public class Watchfulness : Script
     private static bool Strikes(BladeContact opponent) =>
         opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed);
 
-    /// <summary>Called when a blow has hit the player, or when the player's own cut lands and uses up the opening.</summary>
+    /// <summary>Called when the player has no opening any more: a blow has hit him, or his own cut has landed and used it up.</summary>
     public void LoseAnswer()
     {
         answer.Lose();
@@ -57,14 +57,16 @@ public class Watchfulness : Script
     /// <summary>Called when the player draws a cut.</summary>
     public void Cuts() => answer.Cut();
 
-    /// <summary>Called for a leap that can't answer a blow: the player is out of breath, or doesn't leap aside.</summary>
+    /// <summary>
+    /// Called when the player leaps in a way that can't answer a blow: he is out of breath, is already leaping or doesn't leap aside.
+    /// </summary>
     public void LeapsForNothing(bool isAside) => answer.Guess(isAside);
 
     private void Show()
     {
         if (ComponentHelper.GetCombatant(WorldObject) is not { Status: var status } fighter)
             return;
-        // During the lesson every guard counts, however often it is raised.
+        // During the lesson every guard counts as an answer, no matter how often the player has raised it.
         var isAnswered = answer.IsGiven || Learns && status.IsEffectSet((int)StatusEffectID.Guard);
         fighter.Put(StatusEffectID.Unanswered, !isAnswered);
     }

@@ -16,8 +16,8 @@ public class PanelMain : FadingScreen
     private const float Calm = 0.5f;
 
     /// <summary>
-    /// Maximum time that a single frame adds to the time without clicks, in seconds. A longer frame counts for no more than
-    /// this, since the player couldn't see what he was clicking on.
+    /// Maximum time that a single frame adds to the time without clicks, in seconds. During a longer frame the screen stands
+    /// still, so the player doesn't see what he is clicking on.
     /// </summary>
     private const float Picture = 0.1f;
 
@@ -81,7 +81,8 @@ public class PanelMain : FadingScreen
 
     public void OnToggle(WorldObject toggle)
     {
-        // Ignores the first reports, since toggles also report the values that were set in WhenStarted.
+        // WhenStarted sets the toggles to their stored values, which they report as if the player had
+        // clicked on them. Those reports are ignored.
         if (!isReady || toggle.Get<CanvasToggle>() is not { IsOn: var isOn })
             return;
         var state = isOn ? 1 : 0;

@@ -10,7 +10,7 @@ public class RoadChoice : FadingScreen
 
     public OpenPanel? question;
 
-    /// <summary>The answer that continues the journey. Hidden if no journey can go on.</summary>
+    /// <summary>The button that continues the saved journey. Hidden if there is no journey to continue.</summary>
     public WorldObject? goingOn;
 
     public TextLocalizer? note;
@@ -31,7 +31,7 @@ public class RoadChoice : FadingScreen
 
     public void GoOn() => fadeIn(FirstPlace);
 
-    /// <summary>Begins a new journey. Everything that the player has saved is kept.</summary>
+    /// <summary>Begins a new journey. The player's own saves are kept, but the new journey overwrites the automatic save.</summary>
     public void BeginAnew()
     {
         // Keys still reach the buttons while the screen is dark. They must not replace a journey that is already being loaded.
@@ -44,8 +44,8 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // Where nothing can be saved, the journey stays in memory while the player fights other duels. If he
-            // has lost the last one, he needs some life back.
+            // If games can't be saved, the journey stays in memory while the player fights other duels. If he has been defeated
+            // there, he needs some life back before he can walk on.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -8,7 +8,10 @@ using TarvFramework;
 /// </summary>
 public class Greeting : Script
 {
-    /// <summary>Distance within which the person bows, and beyond which the player counts as having left, in metres.</summary>
+    /// <summary>
+    /// The person bows when the player is nearer than <see cref="near"/>, and again only after the player was
+    /// farther away than <see cref="away"/>. Both in metres.
+    /// </summary>
     public float near = 3.2f, away = 14;
 
     /// <summary>Maximum angle between the person's direction and the player, in degrees. Nobody should bow towards empty space.</summary>

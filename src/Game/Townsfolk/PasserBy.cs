@@ -21,14 +21,14 @@ public class PasserBy : Script
     public float stay = 8;
 
     /// <summary>
-    /// Distances that the person keeps: from the player, from other people, and from the camera's line of sight to the player. In metres.
+    /// How far the person stays away from the player, from other people, and from the line between the camera and the player, in metres.
     /// </summary>
     private const float Player = 1.2f, People = 0.9f, Sight = 0.7f;
 
     /// <summary>Distance between two people who talk, in metres.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>How much farther away others must be before a person who has stepped aside walks on, in metres.</summary>
+    /// <summary>How much more room than usual there must be before a person who has stepped aside walks on, in metres.</summary>
     private const float Margin = 0.25f;
 
     /// <summary>Distance at which a stop counts as reached if somebody else is already there, in metres.</summary>
@@ -38,8 +38,8 @@ public class PasserBy : Script
     private const float Ahead = 5;
 
     /// <summary>
-    /// How long the person keeps stepping aside before going elsewhere instead, in seconds. The second value applies
-    /// if the person is visible behind two people who talk.
+    /// How long the person keeps stepping aside before going elsewhere, in seconds. <c>Discretion</c> applies while the screen shows the
+    /// person behind two people who are talking, and <c>Patience</c> at all other times.
     /// </summary>
     private const float Patience = 5, Discretion = 1;
 
@@ -53,7 +53,7 @@ public class PasserBy : Script
 
     private readonly List<Keepout> around = [];
 
-    /// <summary>The camera's view of a talk, which the person has to leave; null if nobody talks.</summary>
+    /// <summary>What the camera sees during a talk, so that the person can walk out of its view; null if nobody talks.</summary>
     private Outlook? talk;
     private readonly List<PasserBy> others = [];
 
@@ -63,9 +63,7 @@ public class PasserBy : Script
     private WorldObject? fellow;
     private Vector3 lastPlayer, lastFellow;
 
-    /// <summary>
-    /// The current velocity, and the velocity that the person would have if nobody were in the way, in metres per second.
-    /// </summary>
+    /// <summary>The person's velocity, and the velocity that he would have with nobody in his way. Both in metres per second.</summary>
     private Vector3 step, heading;
 
     /// <summary>Seconds until the person chooses the next stop.</summary>
@@ -135,7 +133,7 @@ public class PasserBy : Script
     private void MakeWay(ReadOnlySpan<Keepout> all)
     {
         aside = 0;
-        // A person who stands at a stop would return there after stepping aside, and be in the way again.
+        // A person who is standing chooses another place to stand. After a mere step aside, he would come back and be in the way again.
         if (heading == Vector3.Zero)
             GoElsewhere(all);
     }
@@ -146,7 +144,7 @@ public class PasserBy : Script
         agent!.Destination = FindStop(all);
     }
 
-    /// <summary>Returns a random stop that isn't near, if possible one that is empty and has a free path.</summary>
+    /// <summary>Returns a random stop; if possible, one that is neither near nor occupied, and has a free path.</summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
         var first = Chance.Int(0, stops.Length);

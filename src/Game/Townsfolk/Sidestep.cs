@@ -2,9 +2,9 @@ using System;
 using System.Numerics;
 
 /// <summary>A space that others have to keep free: around a person, or along a line of sight.</summary>
-/// <param name="From">One end of the space. For a person, both ends are the same point.</param>
+/// <param name="From">One end of the line in the middle of the space. Around a person, both ends are the same point.</param>
 /// <param name="Velocity">How fast the space moves, in metres per second.</param>
-/// <param name="Room">Distance that others have to keep, in metres.</param>
+/// <param name="Room">How far others have to stay away from this line, in metres.</param>
 public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity, float Room)
 {
     public float Distance(Vector3 place, float seconds)
@@ -16,7 +16,7 @@ public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity
     }
 }
 
-/// <summary>Decides where a person goes who is in the way of others.</summary>
+/// <summary>Decides where people step when they are in the way of others.</summary>
 public static class Sidestep
 {
     /// <summary>
@@ -31,17 +31,19 @@ public static class Sidestep
     private const float Trial = 0.12f;
 
     /// <summary>
-    /// The weights for rating a step: for getting in somebody's way, for a direction that wasn't
-    /// wanted, and for a change from the last step.
+    /// How bad three things are when possible steps are compared: getting in somebody's way, straying from the
+    /// wanted direction, and changing the current movement.
     /// </summary>
     private const float Hinders = 8, Strays = 0.4f, Changes = 0.15f;
 
-    /// <summary>The points in time at which distances are compared, in seconds from now.</summary>
+    /// <summary>How far to look ahead, in seconds. The distances to other people are compared at each of these times.</summary>
     private static readonly float[] moments = [0.1f, 0.35f, 0.65f, 1];
 
-    /// <summary>Returns how much a person will be in the way of others; 0 for not at all.</summary>
+    /// <summary>
+    /// Returns how much a person will be in the way of others during the next second, if the velocity stays the same; 0 for not at all.
+    /// </summary>
     /// <param name="velocity">The person's velocity, in metres per second.</param>
-    /// <param name="margin">Distance that is added to all spaces, in metres.</param>
+    /// <param name="margin">How much farther than usual to stay away from everybody, in metres.</param>
     public static float Hindrance(Vector3 place, Vector3 velocity, ReadOnlySpan<Keepout> around, float margin = 0)
     {
         var sum = 0f;

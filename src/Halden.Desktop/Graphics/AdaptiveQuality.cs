@@ -9,31 +9,34 @@ namespace Halden.Desktop;
 /// <param name="isFine">Whether to begin with four samples for each pixel.</param>
 internal sealed class AdaptiveQuality(bool isFine = false)
 {
-    /// <summary>How long frames are measured before each decision, and how long they are ignored after loading, in seconds.</summary>
+    /// <summary>
+    /// <see cref="Judged"/>: how long frames are measured before each decision. <see cref="Settling"/>: how long
+    /// they are ignored after loading. Both in seconds.
+    /// </summary>
     private const float Judged = 0.5f, Settling = 1;
 
     /// <summary>
-    /// The frame times at which the quality is lowered and raised, relative to the wanted time. The gap between them is greater
-    /// than the effect of a single step. Otherwise the quality would keep changing. With vertical sync, frames take 1 or 2
-    /// times the wanted time, which is never near these limits.
+    /// <see cref="TooSlow"/>: frame time above which the quality is lowered. <see cref="Quick"/>: frame time below which it is raised. Both
+    /// in multiples of the wanted time. The gap between them is greater than the effect of a single step, or the quality would keep
+    /// changing. With vertical sync, frames take 1 or 2 times the wanted time, which is never near these limits.
     /// </summary>
     private const float TooSlow = 1.5f, Quick = 1.1f;
 
     /// <summary>
-    /// The frame time from which four samples per pixel are too slow, relative to the wanted time.
+    /// The frame time from which four samples per pixel are given up, relative to the wanted time.
     /// Smoother edges aren't worth slower frames than that.
     /// </summary>
     private const float TooFine = 1.25f;
 
     /// <summary>
-    /// The frame time above which the game is hardly playable, relative to the wanted time. The quality then stays low even if that seems
-    /// to gain little, because a measurement can be slow by chance.
+    /// The frame time above which the game is hardly playable, as a multiple of the wanted time. On such a slow machine, the quality stays
+    /// low even if that seems to gain little, because a measurement can be wrong by chance.
     /// </summary>
     private const float Playable = 3;
 
     /// <summary>
-    /// Seconds of fast frames before a better quality is tried, and the factor by which this wait
-    /// grows whenever the better quality was too slow.
+    /// FirstPatience is how long frames have to be fast before a better quality is tried, in seconds. Whenever that quality
+    /// turns out to be too slow, this wait is multiplied by Doubt.
     /// </summary>
     private const float FirstPatience = 2, Doubt = 4;
 
@@ -50,7 +53,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private static readonly (float Share, bool IsPlain)[] steps =
         [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (MinShare, true)];
 
-    /// <summary>The step that draws each pixel exactly once.</summary>
+    /// <summary>The index of the step at which the image has as many pixels as the window.</summary>
     private const int Whole = 1;
 
     private readonly int best = isFine ? 0 : Whole;
@@ -62,31 +65,35 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private bool isEased;
 
     /// <summary>
-    /// How long to wait before four samples per pixel are tried, in seconds. A new scene doesn't reset it, because a card
-    /// that is too slow for them in one scene is too slow in all.
+    /// How long the frames must be fast before four samples per pixel are tried, in seconds. A new scene doesn't reset this, because a
+    /// card that is too slow for them in one scene is too slow in all.
     /// </summary>
     private float finePatience = FirstPatience;
 
-    /// <summary>The frame time at full quality, relative to the wanted time.</summary>
+    /// <summary>How long a frame took at full quality, divided by the wanted time.</summary>
     private float whole;
 
-    /// <summary>Whether the lowest quality has only just been reached.</summary>
+    /// <summary>
+    /// Whether the quality has only just fallen to the lowest level. The next frames show whether this has made the game faster.
+    /// </summary>
     private bool isLastResort;
 
     /// <summary>
-    /// Whether the lowest quality was hardly faster than the full one. Then something other than drawing slows the
-    /// frames down, and the quality isn't lowered for it again.
+    /// Whether the frames were hardly faster at the lowest quality than at the full one. Then something other than
+    /// drawing is slow, so the quality isn't lowered again.
     /// </summary>
     private bool isInVain;
 
-    /// <summary>The share of the width and height at which the image is drawn; 2 for four samples per pixel.</summary>
+    /// <summary>
+    /// The width and height at which the image is drawn, relative to the window's. With 2, there are four samples for each pixel.
+    /// </summary>
     public float Share => steps[step].Share;
 
     public bool IsPlain => steps[step].IsPlain;
 
     /// <summary>
-    /// Called when a new scene has been loaded. Its first frames are slow on every machine, and it
-    /// may allow a better quality than the last one.
+    /// Called when a new scene has been loaded. Ignores its first frames, which are slow on every machine. Then gives better qualities
+    /// another chance, since the new scene may be easier to draw.
     /// </summary>
     public void Settle()
     {
@@ -107,7 +114,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     {
         if (settling > 0)
         {
-            // A single long frame can't end the wait after loading, since the first frames of a scene all have things to prepare.
+            // A single frame counts as a quarter of the wait at most. The first frames of a scene are all
+            // slow, so one long frame must not end the wait.
             settling -= MathF.Min(seconds, Settling / 4);
             return;
         }
@@ -115,7 +123,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
         isEased |= reuses;
         slowest = MathF.Max(slowest, seconds);
         frames++;
-        // Leaves out the slowest frame, so that a single one changes nothing.
+        // The slowest frame doesn't count, so that a single slow frame can't lower the quality.
         if (sum - slowest < Judged)
             return;
         var mean = (sum - slowest) / (frames - 1) / wanted;
@@ -150,8 +158,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     }
 
     /// <summary>
-    /// Tries a better quality after enough fast frames. If one step went well, the next one
-    /// follows at once, except the step to four samples.
+    /// Tries the next better quality after enough fast frames. If that goes well, the one after it follows without another wait.
+    /// Only the step to four samples always has a wait of its own.
     /// </summary>
     private void Regain()
     {
@@ -164,8 +172,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     }
 
     /// <summary>
-    /// Returns the estimated cost of a step, as if all of it depended on the number of pixels. If that is wrong, the next measurement shows
-    /// it. Without soft shadows and smooth edges, a step costs a fifth less.
+    /// Estimates how much work a step of quality is, to compare it with other steps. Assumes that the work depends on the number of pixels,
+    /// and that it is a fifth less without soft shadows and smooth edges. If that is wrong, the next measurement shows it.
     /// </summary>
     private static float Cost(int step) => steps[step].Share * steps[step].Share * (steps[step].IsPlain ? 0.8f : 1);
 }

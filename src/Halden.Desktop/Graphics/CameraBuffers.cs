@@ -18,7 +18,8 @@ internal sealed unsafe class CameraBuffers : IDisposable
         Picture = Load(width, height, Rlgl.TEXTURE_FILTER_LINEAR);
         Depth = LoadDepth(width, height);
         Attach(flatFrame, Flats, Depth);
-        // This framebuffer has no depth of its own: the light reads the depth texture, which therefore mustn't be attached.
+        // The shader for the light reads the depth texture. That isn't possible while the texture is attached to
+        // the same framebuffer, so this one has no depth.
         Attach(lightFrame, Picture, 0);
         Attach(frame, Picture, Depth);
         RenderPass.BeginWindow();
@@ -27,14 +28,16 @@ internal sealed unsafe class CameraBuffers : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The colours in full sunlight. Their alpha says how much a shadow darkens them; 0 where nothing was drawn.</summary>
+    /// <summary>
+    /// The colours without any shadows. The alpha of a pixel says how much a shadow would darken it; 0 where nothing was drawn.
+    /// </summary>
     public uint Flats { get; }
     public uint Depth { get; }
     public uint Picture { get; }
 
     public void BeginFlats() => RenderPass.Begin(flatFrame);
 
-    /// <summary>Begins to draw over a copy of the flat colours and depths in other buffers of the same size.</summary>
+    /// <summary>Copies the flat colours and depths from other buffers of the same size, and begins to draw over them.</summary>
     public void BeginFlats(CameraBuffers from)
     {
         BeginFlats();
@@ -46,7 +49,8 @@ internal sealed unsafe class CameraBuffers : IDisposable
 
     public void Dispose()
     {
-        // Detached first, because Raylib would free the depth texture together with each framebuffer.
+        // Two of the framebuffers share the depth texture, and Raylib frees it together with each of
+        // them. So this detaches it from one of them first.
         Rlgl.FramebufferAttach(flatFrame, 0, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         foreach (var used in (uint[])[flatFrame, lightFrame, frame])
             Rlgl.UnloadFramebuffer(used);

@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// The patterns on clothes, drawn once when the game starts. They repeat endlessly. Four of them share a texture, each in a colour channel
-/// of its own. From afar, the mipmaps turn a pattern into an even tone.
+/// Draws the patterns on clothes, once when the game starts. Each pattern repeats endlessly. Four patterns share a texture, one in each
+/// colour channel. From afar, a pattern becomes an even tone, since its mipmaps are averages.
 /// </summary>
 internal static unsafe class ClothPatterns
 {
@@ -78,7 +78,7 @@ internal static unsafe class ClothPatterns
     /// </summary>
     private static float Hemp(Vector2 at)
     {
-        // The position in barycentric coordinates of its triangle. There are two rows of triangles.
+        // Finds the triangle that contains the point. Then a, b and c say how near the point is to each corner; together they are 1.
         var (right, up) = (at.X - at.Y, at.Y * 2);
         var (a, b) = (right - MathF.Floor(right), up - MathF.Floor(up));
         if (a + b > 1)

@@ -3,12 +3,14 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Leaves out one side of each mesh: the far side when colours are drawn, the near side for outlines. A mesh with a
-/// negative scale is mirrored, which exchanges its sides.
+/// Draws only one side of each mesh: the near side in its colours, but the far side for an outline. A negative scale
+/// mirrors a mesh, so its two sides have to be exchanged.
 /// </summary>
 internal struct Culling
 {
-    /// <summary>OpenGL's values for the side to leave out. The fronts of our meshes are clockwise, which OpenGL counts as backs.</summary>
+    /// <summary>
+    /// OpenGL's numbers for the two sides of a mesh. OpenGL's front is the back of our meshes, because their triangles run clockwise.
+    /// </summary>
     public const int Front = 0, Back = 1;
 
     private readonly int side;
@@ -16,7 +18,7 @@ internal struct Culling
 
     private Culling(int side) => this.side = side;
 
-    /// <summary>Begins to draw meshes with one side left out.</summary>
+    /// <summary>Begins to leave out all triangles that turn the given side towards the camera.</summary>
     /// <param name="side">The side to leave out: <see cref="Front"/> or <see cref="Back"/>.</param>
     public static Culling Begin(int side)
     {
@@ -25,7 +27,9 @@ internal struct Culling
         return new(side);
     }
 
-    /// <summary>Called before each mesh is drawn, because mirrored ones need the other side.</summary>
+    /// <summary>
+    /// Called before each mesh is drawn. If the mesh is mirrored, its front and back are swapped, so the other side is left out.
+    /// </summary>
     public void Follow(in SceneItem item)
     {
         if (item.IsMirrored == isMirrored)

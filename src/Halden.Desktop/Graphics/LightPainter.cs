@@ -7,8 +7,8 @@ namespace Halden.Desktop;
 internal sealed class LightPainter(bool hasCard) : IDisposable
 {
     /// <summary>
-    /// The shaders. The index is the sum of 1 for soft shadows and 2 for keeping what other cameras
-    /// have drawn. Both features make a shader slower.
+    /// The versions of the shader: a plain one, one with soft shadows, one that keeps what other cameras have
+    /// drawn, and one with both. The plain one is the fastest.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 

@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The part of a vertex that changes when bones move.</summary>
+/// <summary>The data of a vertex that changes when the figure's bones move.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct MovingVertex
 {
@@ -71,7 +71,7 @@ internal sealed class MeshStore : IDisposable
 }
 
 /// <summary>A mesh in the pose of one figure.</summary>
-/// <param name="Body">The index of the copy in <paramref name="Mesh"/> that has this pose.</param>
+/// <param name="Body">Which copy in <paramref name="Mesh"/> belongs to the figure, by its index.</param>
 internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
@@ -92,8 +92,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
 
     /// <summary>
-    /// The number of buffers that are used in turn. The card may still be drawing the last two frames, and would have to
-    /// finish before a buffer that it reads could be changed.
+    /// The number of buffers that are used in turn. The graphics card may still be drawing from the buffers of the last two
+    /// frames. Changing one of these would have to wait for the card.
     /// </summary>
     private const int BufferCount = 3;
     private readonly List<Body> bodies = [];
@@ -105,7 +105,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     private bool hasIndices;
 
     /// <summary>
-    /// The copy for one figure. If bones move it, it has several buffers, which are used in turn. Each buffer has its own vertex array.
+    /// The copy of the mesh for one figure, in graphics memory. If bones move the mesh, the copy has several buffers, which
+    /// are used in turn. Each buffer has its own vertex array.
     /// </summary>
     private sealed class Body
     {
@@ -119,8 +120,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     public bool HasPattern { get; private set; }
 
     /// <summary>
-    /// Whether bones can move the mesh. It must be small enough for 16-bit indices, as all figures
-    /// are; a larger one stays in its rest pose.
+    /// Whether bones can move the mesh. A mesh with more than 65,535 points always stays in its rest pose; all figures are smaller.
     /// </summary>
     public bool CanMove { get; private set; }
 
@@ -128,13 +128,15 @@ internal sealed unsafe class StoredMesh : IDisposable
     {
         Dispose();
         Version = mesh.Version;
-        // Index buffers contain 16-bit numbers. A larger mesh is stored without indices, corner by corner.
+        // Indices are 16-bit numbers here, which are too small for large meshes. For these, the corners of all
+        // triangles are stored one after the other instead.
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
         HasPattern = Array.Exists(mesh.Uvs, uv => Mesh.PatternOf(uv) >= 0);
         vertices = hasIndices ? mesh.Positions.Length : corners;
         var indices = InkedFirst(mesh);
-        // An outline that followed the normals of the faces would have gaps at sharp edges.
+        // The directions in which the outline grows. The normals can't be used for this: at sharp edges they
+        // point apart, and the outline would have gaps.
         var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)
@@ -167,9 +169,10 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Returns the corners of all triangles. Those without an outline come last, so that they can be left out when outlines are drawn.
-    /// Otherwise single dots would appear along their edges. The triangles of large meshes are in reverse order: the ground consists of
-    /// layers from the bottom up, and if the top one is drawn first, the pixels that it covers needn't be coloured twice.
+    /// Returns the corners of all triangles in the order in which they are drawn. Triangles without an outline come last, so that they
+    /// can be left out when outlines are drawn. Otherwise single dots would appear along their edges. Within both groups, the
+    /// triangles of large meshes are in reverse order. The ground consists of layers from the bottom up, and if the top layer is drawn
+    /// first, the pixels that it covers needn't be coloured twice.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {
@@ -278,7 +281,8 @@ internal sealed unsafe class StoredMesh : IDisposable
             buffer = Rlgl.LoadVertexBuffer(data, vertices * sizeof(MovingVertex), moves);
         Attribute(0, 3, Float, false, sizeof(MovingVertex), 0);
         Attribute(2, 4, Byte, true, sizeof(MovingVertex), 12);
-        // Figures have smooth normals, which also serve for the outline. They change with the bones.
+        // A figure's outline uses the same smooth normals as its surface. They are stored with the moving
+        // vertices, since they change with the bones.
         if (moves)
             Attribute(4, 4, Byte, true, sizeof(MovingVertex), 12);
         Rlgl.EnableVertexBuffer(fixedBuffer);

@@ -37,7 +37,10 @@ internal static class Mipmaps
         return count;
     }
 
-    /// <summary>Returns the mean of each colour channel. Works on two channels at a time, which leaves room for their sums.</summary>
+    /// <summary>
+    /// Returns the mean colour of four pixels. Adds up only two of the four channels at a time, since
+    /// the sums need more bits than a channel has.
+    /// </summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint half = 0x00FF00FF, round = 0x00020002;

@@ -5,15 +5,16 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Draws the lists of flat shapes for both GUIs. Each list needs one buffer, and one draw call for each texture, clip or mask.
+/// Draws the flat shapes of both GUIs. A whole list of shapes needs only one buffer, and one draw
+/// call for each change of texture, clip or mask.
 /// </summary>
 internal sealed class PagePainter : IDisposable
 {
     private readonly TextureStore textures;
 
     /// <summary>
-    /// The shaders by their features: plain, with masks and other effects, with brushed boxes, and with both. Software rendering computes
-    /// everything that a shader contains for each pixel, so plain shapes need a plain shader.
+    /// One shader for each combination of two features: masks and other effects, and brushed boxes. Plain shapes use the first shader,
+    /// which has neither. It is the quickest, since software rendering executes a whole shader for each pixel.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define TREATED"), Make("#define BRUSHED"), Make("#define TREATED\n#define BRUSHED")];
 
@@ -104,7 +105,10 @@ internal sealed class PagePainter : IDisposable
         Rlgl.DrawVertexArray(command.FirstIndex, command.Indices);
     }
 
-    /// <summary>Writes out the corners of all triangles, because indices have only 16 bits.</summary>
+    /// <summary>
+    /// Writes out the corners of all triangles one after the other. The graphics card can't use the list's
+    /// indices, since it reads only 16 bits of each.
+    /// </summary>
     private void LayOut(DrawList list, int count)
     {
         if (corners.Length < count)

@@ -4,18 +4,22 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Prints the finished image on paper, with the effects of the post-processing profile.</summary>
+/// <summary>
+/// Draws the finished image into the window as if it were printed on paper, with the effects of the post-processing profile.
+/// </summary>
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders for a whole image without smooth edges, for only the even parts of an image, for only its edges, and for both at
-    /// once. Each array contains a shader without a profile, one with a profile, and one that can also draw a print from two
-    /// woodblocks. The last one would slow down all other frames.
+    /// Shaders that print the whole image with rough edges, only its even areas, only its edges smoothly, or the whole image with smooth
+    /// edges. Each array contains three of them, from fast to slow: without a profile, with a profile, and for a print from two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = PaperGrain.MakeGrain();
 
-    /// <summary>Prints images without a profile instead of the shaders; null with a graphics card, and on processors that can't do it.</summary>
+    /// <summary>
+    /// Used instead of the shaders, but only for images without a profile. Null with a graphics
+    /// card, and on processors that don't support it.
+    /// </summary>
     private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
     /// <param name="pages">The image of the GUIs; null if they are drawn later.</param>

@@ -1,6 +1,6 @@
 namespace Halden.Desktop;
 
-/// <summary>What is drawn at each of the player's levels of quality. The highest one is the default.</summary>
+/// <summary>What is drawn at one level of quality. The player can choose the level. The default is the highest one.</summary>
 /// <param name="Scale">The share of the window's width and height at which the 3D image is drawn.</param>
 /// <param name="ShadowSize">The width of the shadow map in texels; 0 for no shadows.</param>
 /// <param name="InkReach">Distance up to which figures have an outline, in metres.</param>

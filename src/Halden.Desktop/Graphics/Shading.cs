@@ -33,7 +33,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     public void Set(string name, Vector4 value) => Rlgl.SetUniform(FindUniform(name), &value, Float4, 1);
     public void Set(string name, Color value) => Rlgl.SetUniform(FindUniform(name), &value, Float4, 1);
 
-    /// <summary>Sets a matrix. In the shader, the vector comes first: <c>v * m</c>.</summary>
+    /// <summary>Sets a matrix. The shader has to multiply in this order: <c>vector * matrix</c>.</summary>
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(FindUniform(name), value);
 
     public void Set(string name, ReadOnlySpan<Vector4> values)

@@ -6,15 +6,17 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// One layer of a shadow map: some of the things that cast shadows, drawn over those of the layer below. The layer is drawn again only if
-/// one of its things, or the layer below, has changed. Most of a scene stands still.
+/// One layer of a shadow map. It shows some of the things that cast shadows, in addition to everything on the layer below. Since most of a
+/// scene stands still, the layer is drawn again only when something on it has changed.
 /// </summary>
 /// <param name="longestRest">Number of frames after which the layer is drawn again even if nothing has changed; 0 for never.</param>
 internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
 {
     private DepthFrame? surface;
 
-    /// <summary>The sum of the casters' hashes. It doesn't depend on their order, which changes with the camera.</summary>
+    /// <summary>
+    /// A hash of everything that casts a shadow in this layer. It is a sum, since the order of the objects changes with the camera.
+    /// </summary>
     private int places;
 
     /// <summary>A hash of everything that the layer showed when it was last drawn.</summary>
@@ -32,14 +34,16 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
         places = 0;
     }
 
-    /// <param name="place">A hash of the caster and its position.</param>
+    /// <param name="place">A hash of the caster and its position, which shows when the caster has moved.</param>
     public void Add(in SceneItem caster, int place)
     {
         Casters.Add(caster);
         places += place;
     }
 
-    /// <summary>Returns whether the casters have to be drawn again, and prepares the layer for that.</summary>
+    /// <summary>
+    /// Returns whether the objects that cast shadows have to be drawn again. If so, they can be drawn into the layer after this call.
+    /// </summary>
     public bool Begin(ShadowLayer? below, in Matrix4x4 toClip, int size)
     {
         var wanted = HashCode.Combine(places, Casters.Count, toClip, size, below, below?.version);
@@ -60,7 +64,7 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
     public void Dispose() => surface?.Dispose();
 }
 
-/// <summary>A framebuffer for depths alone.</summary>
+/// <summary>A framebuffer that stores only depths, and no colours.</summary>
 internal sealed class DepthFrame : IDisposable
 {
     private readonly uint frame = Rlgl.LoadFramebuffer();

@@ -6,14 +6,15 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// The shadow map: depths as seen from the sun, for the ground in front of a camera. Everything behind them is in the shade.
+/// A shadow map of the ground in front of a camera. It stores how far the sun's light gets before it hits
+/// something. Everything behind that is in the shade.
 /// </summary>
 /// <param name="hasSpans">Whether to draw <see cref="Spans"/>, which the shaders for light need.</param>
 internal sealed class ShadowMap(bool hasSpans) : IDisposable
 {
     /// <summary>
-    /// Half the width of the ground that the map covers, and how far from the middle of that ground, towards the sun or
-    /// away from it, things can cast shadows. Both in metres.
+    /// <c>Room</c> is half the width of the ground that the map covers. <c>Depth</c> is how far from the middle of this ground a thing can
+    /// be, measured along the sunlight, and still cast a shadow. Both in metres.
     /// </summary>
     private const float Room = 16, Depth = 60;
 
@@ -23,15 +24,17 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// </summary>
     private const float Stride = 2;
 
-    /// <summary>The size of the blocks that <see cref="Spans"/> sums up, in texels.</summary>
+    /// <summary>
+    /// The width and height of a block of the map, in texels. <see cref="Spans"/> stores the nearest and the farthest depth in each block.
+    /// </summary>
     private const int Block = 8;
 
     /// <summary>The matrix from clip space to texture coordinates and depths from 0 to 1.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
     /// <summary>
-    /// The layers of the map, in the order in which they are drawn over each other. Swaying things are drawn only in every
-    /// second frame, which nobody notices in their shadows.
+    /// The layers of the map: things that stand still, things that sway in the wind, and things that move. Each layer is drawn over the one
+    /// before it. Swaying things are drawn only in every second frame, which nobody notices in their shadows.
     /// </summary>
     private readonly ShadowLayer still = new(), swaying = new(longestRest: 2), moving = new(longestRest: 1);
 
@@ -40,7 +43,8 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     private SpanFrame? spans;
 
     /// <summary>
-    /// Hashes of all casters and their positions, in this frame and in the last one. A caster that is in both has not moved.
+    /// A hash for each thing that casts a shadow, together with its position, in this frame and in the last one. If a
+    /// hash occurs in both frames, the thing hasn't moved.
     /// </summary>
     private HashSet<int> places = [], formerPlaces = [];
 
@@ -52,7 +56,9 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>The matrix from the world to a position in the map and a depth, all from 0 to 1.</summary>
     public Matrix4x4 FromWorld { get; private set; } = Matrix4x4.Identity;
 
-    /// <summary>The position in the map around which shadows are shown. It moves smoothly with the camera, unlike the map.</summary>
+    /// <summary>
+    /// The point around which shadows are shown, as a position in the map. It follows the camera smoothly, while the map moves in steps.
+    /// </summary>
     public Vector3 Middle { get; private set; }
 
     /// <summary>A texture with the nearest and the farthest depth of each block of the map, in two bytes each.</summary>
@@ -92,7 +98,9 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
             part?.Dispose();
     }
 
-    /// <summary>Assigns each caster to a layer.</summary>
+    /// <summary>
+    /// Sorts the objects that cast shadows into three layers: those that stand still, those that sway in the wind, and those that move.
+    /// </summary>
     private void Sort(List<SceneItem> items, in Matrix4x4 toClip)
     {
         (places, formerPlaces) = (formerPlaces, places);
@@ -161,8 +169,8 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
         view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
 
     /// <summary>
-    /// Returns the matrix from the world into the map's clip space. The map only moves by whole strides, which are whole
-    /// texels: otherwise the edges of shadows would flicker.
+    /// Returns the matrix from the world into the map's clip space. The map follows the camera only in steps of whole
+    /// texels, since the edges of shadows would flicker otherwise.
     /// </summary>
     private static Matrix4x4 Place(CameraView view, Vector3 direction)
     {
@@ -173,7 +181,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     }
 }
 
-/// <summary>A framebuffer for the spans of depths in a shadow map.</summary>
+/// <summary>A framebuffer for the nearest and the farthest depth in each block of a shadow map.</summary>
 internal sealed unsafe class SpanFrame : IDisposable
 {
     private readonly uint frame = Rlgl.LoadFramebuffer();

@@ -34,7 +34,8 @@ internal sealed class Skinner
     }
 
     /// <summary>
-    /// Returns the number of the mesh's copy with the pose of these bones. The copy gets that pose in <see cref="Finish"/>.
+    /// Returns the number of the mesh's copy for the pose of these bones. Each pose needs a copy of
+    /// its own, which <see cref="Finish"/> creates.
     /// </summary>
     public int BodyFor(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
     {

@@ -81,7 +81,7 @@ internal sealed class StillPicture : IDisposable
         return buffers;
     }
 
-    /// <summary>Begins to draw over a copy of the kept image.</summary>
+    /// <summary>Copies the kept image to <paramref name="target"/>, and begins to draw over it.</summary>
     public void CopyTo(CameraBuffers target) => target.BeginFlats(buffers!);
 
     public void Dispose() => buffers?.Dispose();

@@ -52,7 +52,7 @@ internal sealed unsafe class TextureStore : IDisposable
         return entry.Id == 0 ? White : entry.Id;
     }
 
-    /// <summary>Returns the framebuffers of a target texture. They are made when a camera first draws into it.</summary>
+    /// <summary>Returns the framebuffers with which a camera draws into a target texture. They are created when first used.</summary>
     public CameraBuffers GetBuffers(TargetTexture target) => Find(target).Buffers ??= new CameraBuffers(target.Width, target.Height);
 
     /// <summary>Frees the copies of textures that were destroyed or released, or that nothing refers to any more.</summary>
@@ -98,10 +98,12 @@ internal sealed unsafe class TextureStore : IDisposable
             return;
         var (first, rows) = (0, height);
         var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
-        // The texture only remembers the rows of its latest change. If the copy has missed more than that, the whole texture is uploaded.
+        // The texture knows only which rows its latest change has affected. If the copy on the graphics card has missed an
+        // earlier change as well, the whole texture is uploaded.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
-        // Textures from files are shown at any size and need mipmaps. Those that change while the game runs are shown at their own size.
+        // Only textures from files get mipmaps, since they are shown at any size. Textures that change
+        // while the game runs are shown at their own size.
         var shrinks = isNew && texture is { Version: 1, Smooth: true };
         MultiplyByAlpha(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
             shrinks ? Mipmaps.Room(width, height) : 0);
@@ -136,8 +138,8 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// Multiplies colours by their alpha. Otherwise the black of invisible pixels would give images a dark rim when
-    /// neighbouring pixels are blended. The shaders divide by alpha again.
+    /// Multiplies each colour by its alpha. Otherwise invisible black pixels would give images a dark rim, because neighbouring
+    /// pixels are blended. The shaders divide by alpha again.
     /// </summary>
     /// <param name="room">How many pixels to leave free behind those of the texture, for its mipmaps.</param>
     private void MultiplyByAlpha(ReadOnlySpan<uint> pixels, int room)

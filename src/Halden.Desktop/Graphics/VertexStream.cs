@@ -10,8 +10,8 @@ namespace Halden.Desktop;
 internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[] parts) : IDisposable where T : unmanaged
 {
     /// <summary>
-    /// The buffers that are used in turn. The graphics card may still be drawing the last two frames, which use up to
-    /// two buffers each, and these buffers mustn't change.
+    /// Six buffers that are used in turn, up to two in each frame. While a new frame fills its own, the graphics card
+    /// can still draw the last two frames from the others.
     /// </summary>
     private readonly Buffer[] buffers = new Buffer[6];
     private int turn;

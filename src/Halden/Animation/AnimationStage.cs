@@ -48,8 +48,8 @@ internal sealed class AnimationStage(World world)
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        // Files contain the name of a stored field, such as "range". If the component also has a property "Range", that is set
-        // instead: a collider's property also changes its shape.
+        // Files name the stored field, such as "range". If the component also has a property "Range", this sets the property, since it can
+        // have more effects. A collider's property, for example, also changes the shape.
         var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
         MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
         if (member == null)

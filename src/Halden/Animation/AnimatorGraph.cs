@@ -30,8 +30,8 @@ public sealed class GraphLayer
     public float weight = 1;
 
     /// <summary>
-    /// How long the layer takes to fade in completely, in seconds. Fades between its states take at
-    /// least this long too, so that no limb jumps.
+    /// How long the layer takes to fade in completely, in seconds. A fade from one of its states to another takes at
+    /// least as long. Shorter fades would make a limb jump.
     /// </summary>
     public float ease;
 
@@ -53,20 +53,23 @@ public sealed class GraphState
     /// <summary>A single clip, or several that are blended by one or two float parameters.</summary>
     public GraphMotion[] motions = [];
 
-    /// <summary>Name of the float parameter that is compared with the x of each motion to blend them.</summary>
+    /// <summary>
+    /// Name of the float parameter that blends the motions: the nearer it is to the x of a motion, the more of that motion is visible.
+    /// </summary>
     public string blendX = "";
 
-    /// <summary>Name of the float parameter that is compared with the y of each motion to blend them; empty to blend by x alone.</summary>
+    /// <summary>Name of a second float parameter for blending, which is compared with the y of each motion; empty to use only x.</summary>
     public string blendY = "";
 
     /// <summary>
-    /// Whether the state keeps the blend that it started with, so that scripts can already set the parameters for the next state.
+    /// Whether the state keeps the blend of motions with which it has started. Scripts can then set the parameters
+    /// for the next state while this one is still playing.
     /// </summary>
     public bool keepsBlend;
 
     /// <summary>
-    /// Roughly how long the blend takes to follow a change of its parameters, in seconds; 0 to follow at once. Keeps
-    /// the legs from jerking when the speed changes suddenly.
+    /// Roughly how long the mixture of clips takes to follow a change of its parameters, in seconds; 0 to follow at once. A delay
+    /// keeps the legs from jerking when the speed changes suddenly.
     /// </summary>
     public float blendEase;
 
@@ -88,10 +91,12 @@ public sealed class GraphMotion
 {
     public MotionClip? clip;
 
-    /// <summary>Value of the first blend parameter at which only this motion shows.</summary>
+    /// <summary>
+    /// The value of the first blend parameter that belongs to this motion. Between the values of two motions, both are mixed.
+    /// </summary>
     public float x;
 
-    /// <summary>Value of the second blend parameter at which only this motion shows.</summary>
+    /// <summary>The value of the second blend parameter that belongs to this motion.</summary>
     public float y;
 }
 

@@ -23,8 +23,8 @@ internal sealed class AnimatorLayer
     private float fade, faded;
 
     /// <summary>
-    /// The frozen pose from which the new state fades in, after an immediate change or an interrupted fade. Null
-    /// while the old state keeps moving as it fades out.
+    /// A still pose from which the new state fades in. Used if the old state can't keep moving meanwhile: after an immediate
+    /// change, or if a new fade interrupts another one. Otherwise null.
     /// </summary>
     private Pose? frozen;
     private float frozenShare;
@@ -85,10 +85,10 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
-        // During a fade the old state keeps moving. An immediate change freezes the old state's pose,
-        // and the new state eases in from that pose.
+        // A change without a fade stops the old state. The new state then eases in from the pose that the old one had at that moment.
         var stops = seconds <= 0 && old != null;
-        // Even an immediate change takes as long as the layer and the state demand, so that no limb jumps.
+        // Even if the caller wants an immediate change, the fade takes as long as the layer and
+        // the new state demand, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
@@ -143,8 +143,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Adds the current state to a pose, and the old state while that one fades out. Returns the layer's opacity, from 0 to 1: a
-    /// state without motions lets the layers below show through.
+    /// Adds the current state to a pose, together with the old state while that fades out. Returns the layer's opacity, from 0 to 1. A
+    /// state without motions is transparent, so that the layers below are visible.
     /// </summary>
     public float Add(Skeleton skeleton, Pose pose)
     {
@@ -179,12 +179,14 @@ internal sealed class AnimatorLayer
         Blend(playback);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
-                // All clips are shown at the same share of their length, so that they stay in step.
+                // All clips have passed the same share of their length. So their feet touch the ground at the same
+                // time, even if the clips aren't equally long.
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
     /// <summary>
-    /// Moves the blend of a state towards the current parameter values, if the state has a <see cref="GraphState.blendEase"/>.
+    /// Moves the blend of a state gradually towards the current values of its parameters. Only for
+    /// states with a <see cref="GraphState.blendEase"/>.
     /// </summary>
     private void FollowFloats(StatePlayback? playback, float seconds)
     {
@@ -199,8 +201,8 @@ internal sealed class AnimatorLayer
     private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
 
     /// <summary>
-    /// Calculates the weight of each motion of a state: the closer a motion is to the blend parameters, the higher.
-    /// A motion that matches them exactly is shown alone.
+    /// Calculates how much each motion of a state contributes to the blend. The closer a motion is to the blend parameters, the more it
+    /// contributes. A motion that matches them exactly is shown alone.
     /// </summary>
     private void Blend(StatePlayback playback)
     {
@@ -233,7 +235,7 @@ internal sealed class AnimatorLayer
         }
         if (below < 0 || above < 0 || motions[below].x == motions[above].x)
         {
-            // If x is NaN, no motion is below or above it. The first motion is shown then.
+            // If x isn't a number (NaN), there is no motion on either side of it. The first motion is shown then.
             weights[Math.Max(0, below < 0 ? above : below)] = 1;
             return;
         }
@@ -242,8 +244,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Blends by two parameters. Each motion has its full weight at its own point. The weight falls
-    /// evenly to 0 towards the point of any other motion.
+    /// Blends by two parameters, which define a point in a plane. A motion has its full weight at its own point, and none at the
+    /// points of the others. In between, the weight changes evenly.
     /// </summary>
     private static void BlendInPlane(GraphMotion[] motions, float x, float y, float[] weights)
     {
@@ -266,7 +268,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Returns how fast a state has to run. A state is as long as its longest clip, so it runs faster while shorter clips are blended in.
+    /// Returns how fast a state has to run. A state lasts as long as its longest clip. While shorter clips are blended
+    /// in, it runs faster, so that all clips stay in step.
     /// </summary>
     private float SpeedOf(StatePlayback playback)
     {
@@ -305,7 +308,7 @@ internal sealed class AnimatorLayer
             var length = 0f;
             foreach (var motion in state.motions)
                 length = Math.Max(length, motion.clip.Alive()?.Length ?? 0);
-            // A state without clips still needs a length, since transitions may wait for its end.
+            // A state without clips lasts for one second, since transitions may wait for its end.
             Clip = new ClipPlayback(length > 0 ? length : 1, state.loop, state.events);
             Clip.SetTime(start * Clip.Length);
             rounds = start;
@@ -319,8 +322,8 @@ internal sealed class AnimatorLayer
         public ClipPlayback Clip { get; }
 
         /// <summary>
-        /// Whether the state's behaviours have been notified that the state began. Stays false if
-        /// another state replaces this one before that.
+        /// Whether the state's behaviours have been notified that the state has begun. If another state
+        /// replaces it before that, they are never notified.
         /// </summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }

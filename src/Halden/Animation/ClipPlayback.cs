@@ -24,8 +24,8 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
     }
 
     /// <summary>
-    /// Advances the clip by some seconds, or moves it backwards if they are negative. Reports an event each time the clip passes it,
-    /// however long the step is. An event exactly at the starting point is reported at once, even if the clip has a speed of 0.
+    /// Moves the clip on by some seconds, or back if they are negative. Reports an event each time the clip passes it, even if that happens
+    /// several times within one call. An event exactly at the starting point is reported at once, even if the clip stands still.
     /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {

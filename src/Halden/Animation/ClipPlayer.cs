@@ -20,10 +20,12 @@ public sealed class ClipEntry
 /// <summary>Plays clips by name on the bones below its object: at once, faded, queued or blended.</summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>Play modes: the new clip stops either the other clips of its layer, or all others.</summary>
+    /// <summary>Play modes. With StopSameLayer, a new clip stops the other clips of its layer. With StopAll, it stops all others.</summary>
     public const int StopSameLayer = 0, StopAll = 4;
 
-    /// <summary>Queue modes: the new clip starts either when the other clips have ended, or immediately.</summary>
+    /// <summary>
+    /// Queue modes. With AfterOthers, a new clip begins when the other clips have ended. With Now, it begins immediately.
+    /// </summary>
     public const int AfterOthers = 0, Now = 2;
 
     [Stored] private ClipEntry[] clips = [];
@@ -37,7 +39,10 @@ public sealed class ClipPlayer : Component
 
     private readonly record struct Queued(string Name, float Fade, int PlayMode);
 
-    /// <summary>The clips in the order in which they were given. Setting a new list forgets how far the old clips had played.</summary>
+    /// <summary>
+    /// The clips that can be played, in the order in which they were set. Setting a new list resets the state
+    /// of all clips, such as how far they have played.
+    /// </summary>
     public ClipEntry[] Clips
     {
         get => clips;
@@ -170,8 +175,8 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>
-    /// Moves the bones. Higher layers cover lower ones according to their weight. Clips of the same
-    /// layer are mixed according to their weights.
+    /// Moves the bones as the playing clips demand. Clips of the same layer are mixed by their weights. The result hides that
+    /// of lower layers, completely if the weights add up to 1.
     /// </summary>
     private void Show(int bottom, int top)
     {

@@ -26,8 +26,8 @@ public sealed class MotionClip : EngineObject
 }
 
 /// <summary>
-/// The movement of one bone in its parent's space. Each array holds one value per key, a single one if
-/// nothing changes, or none to keep the rest pose.
+/// The movement of one bone, relative to its parent. An array has one entry for each keyframe, or a single entry if nothing
+/// changes. If it is empty, the bone keeps its rest pose.
 /// </summary>
 public sealed class BoneTrack(string bone, Vector3[] positions, Quaternion[] rotations, Vector3[] scales)
 {
@@ -48,7 +48,7 @@ public sealed class ClipEvent
     /// <summary>Text that <see cref="method"/> receives; empty for none.</summary>
     public string text = "";
 
-    /// <summary>Whether to pass <see cref="number"/> to the method. Ignored if there is a text.</summary>
+    /// <summary>Whether the method receives <see cref="number"/>. If there is a <see cref="text"/>, it receives the text instead.</summary>
     public bool passNumber;
     public float number;
 

@@ -143,7 +143,8 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Called after the last pose has been added. For bones that only some of the clips move, fills in the rest pose for the other clips.
+    /// Completes the pose after all clips have been added to it. If only some of the clips move a
+    /// bone, the rest pose stands in for the others.
     /// </summary>
     public void Finish(Pose rest)
     {

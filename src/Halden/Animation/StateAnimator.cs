@@ -207,7 +207,8 @@ public sealed class StateAnimator : Component
     }
 
     /// <summary>
-    /// Keeps the root bone above the object. The bone's movement over the ground moves the object instead, or is ignored.
+    /// Keeps the root bone above the object. If a clip moves the bone over the ground, the object moves instead;
+    /// without <see cref="MovesObject"/> it stays where it is.
     /// </summary>
     private void FollowRoot(Skeleton bones, Pose pose)
     {

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws its descendants over the cameras' images, later siblings above earlier ones. Fills the window. The world positions of its objects
-/// are pixels from the window's lower left, unless the canvas stands in front of a camera.
+/// Draws its descendants over what the cameras show; later siblings cover earlier ones. The canvas fills the window, and the world
+/// positions of its objects are pixels from the lower left corner. With <see cref="HangsBeforeCamera"/>, it stands in the scene instead.
 /// </summary>
 public sealed class Canvas : Component
 {

@@ -14,7 +14,7 @@ internal sealed class CanvasCaret : CanvasElement
     /// <summary>When the last key was pressed, in seconds of real time. The blinking caret always shows right after a key.</summary>
     public double LastKey { get; set; }
 
-    /// <summary>Returns an unlimited area, since the caret moves with its text when the text is scrolled.</summary>
+    /// <summary>Returns an unlimited area: the caret can be anywhere, since it moves with its text when the text is scrolled.</summary>
     internal override Rect Reach(Rect area) => DrawList.Everywhere;
 
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)

@@ -130,7 +130,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         : NormalColor;
 
     /// <summary>
-    /// Writes the tint in every frame, even if it hasn't changed, since the framework's boxes multiply their own colour into it.
+    /// Fades the control's picture to the colour for its current state. Sets the colour in every frame, because the
+    /// framework's boxes multiply it by their own each time.
     /// </summary>
     private sealed class Tinting(CanvasControl control) : ScheduledWork
     {

@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>Reports how far a finger drags something to the side, and how fast the finger moved when it let go.</summary>
 public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>How quickly the measured speed follows the finger's latest movement, per second.</summary>
+    /// <summary>How quickly the measured speed adapts to the finger's current speed. Higher is quicker.</summary>
     private const float Forgetting = 20;
 
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];
@@ -30,7 +30,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // If the finger rested before it was lifted, its speed counts as 0.
+        // The finger didn't move in the last frame, so it rested before it was lifted.
         if (World.Frame > lastFrame + 1)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);

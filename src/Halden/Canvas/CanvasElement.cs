@@ -33,7 +33,7 @@ public abstract class CanvasElement : Component
 
     public RectLayout Layout => WorldObject.GetOrAdd<RectLayout>();
 
-    /// <summary>The element's rectangle for drawing: relative to the pivot, in the element's own units, y down.</summary>
+    /// <summary>The element's rectangle for drawing, in the element's own units. The origin is the pivot, and y grows downwards.</summary>
     internal Rect Area
     {
         get
@@ -50,7 +50,7 @@ public abstract class CanvasElement : Component
     }
 
     /// <summary>Draws the element into its area.</summary>
-    /// <param name="area">The area to fill: relative to the pivot, in the element's own units, y down.</param>
+    /// <param name="area">The area to fill, in the element's own units. The origin is the pivot, and y grows downwards.</param>
     internal abstract void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place);
 
     /// <summary>

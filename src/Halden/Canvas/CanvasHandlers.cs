@@ -14,7 +14,7 @@ public static class CanvasHandlers
         return null;
     }
 
-    /// <summary>Calls all components of an object that handle the event. Returns whether there are any.</summary>
+    /// <summary>Passes an event to those components of the object that handle it. Returns false if there are none.</summary>
     public static bool Tell<T, TReport>(WorldObject? to, TReport report, Action<T, TReport> tell) where T : class
     {
         if (!to.IsAlive() || to.WillBeDestroyed)

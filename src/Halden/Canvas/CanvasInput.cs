@@ -14,13 +14,13 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     private int firstFrame;
 
     /// <summary>
-    /// Called with the text when editing ends. Setting this to null removes all of the code's handlers, but not
-    /// the methods that a scene file binds to the field.
+    /// Called with the text when editing ends. Methods that a scene file binds to the field are called as well, even if this is null.
     /// </summary>
     public Action<string>? Edited { get; set; }
 
     /// <summary>
-    /// Called with the text when the return key or a gamepad's accept button has ended editing. Nothing else receives that key.
+    /// Called with the text when the player ends editing with the return key or a gamepad's accept
+    /// button. Nothing else reacts to that press.
     /// </summary>
     public Action<string>? Submitted { get; set; }
 
@@ -148,8 +148,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Use() => Activate();
 
     /// <summary>
-    /// Starts editing, or ends it if the player is already typing. Only a gamepad can call this while the
-    /// player types, since the field itself takes all keys.
+    /// Called when the accept button is pressed. Starts editing, or ends it if the player is already typing. Only a gamepad can
+    /// end it in this way, since the text field takes all keys.
     /// </summary>
     protected private override void Accept()
     {
@@ -166,8 +166,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // Editing begins with the end of a long text in view. Scrolls back to where the text was when the player
-        // clicked on it, so that the caret appears there.
+        // Activate scrolls a long text to its end. But the player has clicked on its beginning, so that
+        // is shown again before the caret is placed.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

@@ -47,7 +47,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     {
         if (!Vertical || Content == null)
             return;
-        // Setting the offset again limits it, since the content may have become shorter.
+        // The setter limits the offset, which may be too large if the content has become shorter.
         Offset = Offset;
         if (Bar is not { } shown)
             return;

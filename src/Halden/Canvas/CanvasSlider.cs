@@ -12,8 +12,8 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
     [Stored] private EventBinding[] whenChanged = [];
 
     /// <summary>
-    /// Called when the value has changed. Setting this to null removes all of the code's handlers, but not
-    /// the methods that a scene file binds to the slider.
+    /// Called when the value has changed. Setting this to null removes the handlers that code has added. The
+    /// methods that a scene file binds to the slider stay.
     /// </summary>
     public Action<float>? Changed { get; set; }
 

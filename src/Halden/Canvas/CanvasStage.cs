@@ -65,8 +65,8 @@ internal sealed class CanvasStage(World world)
     }
 
     /// <summary>
-    /// Returns the outermost canvases in the order in which they were enabled. Canvases that stay when another
-    /// scene is loaded come last, so they are drawn on top.
+    /// Returns the canvases that aren't inside another one, in the order in which they are drawn: the order in which they were enabled.
+    /// Canvases that stay when another scene is loaded are drawn last, on top of the others.
     /// </summary>
     private List<Canvas> InOrder()
     {

@@ -31,8 +31,8 @@ public sealed class CanvasText : CanvasElement
     internal TextLook Look => new(Font, Size, Style);
 
     /// <summary>
-    /// How far a text field has scrolled its text to the left and up. The text is then cut off at the edges of its
-    /// rectangle. Null for a text that isn't in a text field.
+    /// How far the text has been scrolled to the left and up, if it is in a text field. Such a text is cut off at
+    /// the edges of its rectangle. Null for all other texts.
     /// </summary>
     internal Vector2? Scroll { get; set; }
 

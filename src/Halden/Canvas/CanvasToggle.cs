@@ -9,8 +9,8 @@ public sealed class CanvasToggle : CanvasControl
     [Stored] private EventBinding[] whenChanged = [];
 
     /// <summary>
-    /// Called when the toggle has changed. Setting this to null removes all of the code's handlers, but not
-    /// the methods that a scene file binds to the toggle.
+    /// Called when the toggle has changed. Set this to null to remove all handlers that code has added. Methods that
+    /// a scene file binds to the toggle are still called.
     /// </summary>
     public Action<bool>? Changed { get; set; }
 

@@ -33,7 +33,7 @@ internal struct CanvasScope
 
 internal interface ICanvasVisitor
 {
-    /// <param name="area">The element's rectangle: relative to the pivot, in the element's own units, y down.</param>
+    /// <param name="area">The element's rectangle in its own units, measured from its pivot, with y pointing down.</param>
     void Meet(CanvasElement element, Rect area, in Matrix3x2 place, in CanvasScope scope);
 }
 

@@ -8,7 +8,7 @@ public enum BoundArgument
 {
     None,
 
-    /// <summary>What the control reports: its state, its value or its text.</summary>
+    /// <summary>The new state of the control, for example whether a toggle is on, or the text of a field.</summary>
     Value,
 
     /// <summary>The control's own object.</summary>

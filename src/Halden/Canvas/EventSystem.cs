@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Keeps track of the selected canvas object, and lets one of its modules turn input into canvas events. Adds a <see cref="PointerModule"/>
-/// if its object has no module. A world always has an event system, and uses the one that was enabled last.
+/// Keeps track of the selected canvas object. A <see cref="PointerModule"/> on the same object turns input into canvas events, and is added
+/// if it is missing. If there are several event systems, the one that was enabled last is used.
 /// </summary>
 public sealed class EventSystem : Component
 {
@@ -50,7 +50,7 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>Keeps a press on this object from becoming a click when it is released.</summary>
+    /// <summary>Keeps the current press on an object from counting as a click when it ends.</summary>
     public void ForgetPress(WorldObject pressed)
     {
         foreach (var pointer in World.Canvas.Pointers.Values)
@@ -96,7 +96,7 @@ public sealed class EventSystem : Component
     }
 
     /// <summary>
-    /// Calls a method of a module, which a subclass may have overridden. If the method fails, logs the error and returns false.
+    /// Calls a method of a module. Modules can contain the game's own code, so an error in it is logged, and counts as false.
     /// </summary>
     private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Safely.Get(module, module, what, otherwise: false);
 }

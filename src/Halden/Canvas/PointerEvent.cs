@@ -29,7 +29,10 @@ public sealed class PointerEvent
     /// <summary>The object that the pointer entered last.</summary>
     public WorldObject? Over { get; set; }
 
-    /// <summary>The object to notify when the pointer leaves <see cref="Over"/>: the same object or one of its ancestors.</summary>
+    /// <summary>
+    /// The object to notify when the pointer leaves <see cref="Over"/>: that object itself, or its nearest
+    /// ancestor that handles the event. Null if there is none.
+    /// </summary>
     internal WorldObject? Entered { get; set; }
 
     /// <summary>The object that handles the press.</summary>
@@ -44,7 +47,8 @@ public sealed class PointerEvent
     public bool IsDragging { get; set; }
 
     /// <summary>
-    /// Whether a drag begins only after the pointer has moved some pixels. Handlers of a possible drag may set this to false.
+    /// Whether a drag begins only after the pointer has moved some pixels. An object that can be dragged may
+    /// set this to false, so that its drag begins at once.
     /// </summary>
     public bool UseDragThreshold { get; set; }
 

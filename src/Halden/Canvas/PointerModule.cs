@@ -30,7 +30,8 @@ public class PointerModule : Script
     private InputState Input => World.Input;
 
     /// <summary>
-    /// The pointers, which all modules share. A module that takes over in the middle of a press also has to handle the release.
+    /// The mouse pointer and the fingers. All modules share them, so that one module can handle the
+    /// release of a press that began under another.
     /// </summary>
     private Dictionary<int, PointerEvent> Pointers => World.Canvas.Pointers;
 
@@ -39,7 +40,7 @@ public class PointerModule : Script
 
     protected internal virtual bool IsModuleSupported() => true;
 
-    /// <summary>Returns whether the module wants to take over from the active one.</summary>
+    /// <summary>Returns whether the event system should use this module instead of the current one.</summary>
     protected internal virtual bool ShouldActivateModule() => false;
 
     protected internal virtual void ActivateModule() => EventSystem.Selected ??= EventSystem.FirstSelected;
@@ -92,8 +93,8 @@ public class PointerModule : Script
         {
             var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
             var state = Input.Mouse(button);
-            // The mouse isn't read while fingers are down, so a button may have been released unnoticed. That
-            // button is released now, but without a click.
+            // While fingers are on the screen, the mouse isn't read, so the release of a button can be missed. This
+            // makes up for it, but doesn't count as a click.
             var isLost = (state.Down || !state.Held && !state.Up) && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
             pointer.IsClick &= !isLost;
             if (state.Up || isLost)
@@ -126,7 +127,7 @@ public class PointerModule : Script
     protected void Press(PointerEvent pointer)
     {
         (pointer.IsClick, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
-        // The pointer's movement before the press doesn't belong to a drag.
+        // Movement from before the press must not begin a drag.
         pointer.Delta = default;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
@@ -157,7 +158,7 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)
-            // The object under the pointer is notified first, since the dragged object may tidy up at the end of its drag.
+            // The dragged object is notified last, since it may forget what it has dragged as soon as its drag ends.
             CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
         (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
         if (pointer.IsDragging)
@@ -170,8 +171,8 @@ public class PointerModule : Script
     {
         if (over == pointer.Over)
             return;
-        // Uses the stored object that was notified. The object that was under the pointer may have been
-        // destroyed, so its ancestors can't be found any more.
+        // This object was notified when the pointer entered it. It can't be searched for again, since the
+        // object under the pointer may have been destroyed.
         var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
         (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
@@ -182,8 +183,8 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Begins a drag once the pointer has moved far enough, and continues it. If the pointer pressed a different object from
-    /// the one that is dragged, that press ends without a click.
+    /// Begins a drag once the pointer has moved far enough, and continues it. If the player drags a list by one of
+    /// its buttons, the button is released without a click.
     /// </summary>
     protected void Drag(PointerEvent pointer)
     {
@@ -205,7 +206,8 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Releases all pointers without a click, notifies the objects under them that they have left, and clears the selection.
+    /// Releases all pointers without a click, and clears the selection. Notifies the objects under the
+    /// pointers that no pointer is over them any more.
     /// </summary>
     protected void ClearSelection()
     {
@@ -239,7 +241,7 @@ public class PointerModule : Script
             nextPush = now + (isNew ? FirstRepeat : NextRepeats);
         if (EventSystem.Selected is not { } selected)
         {
-            // A click outside all controls has cleared the selection. The next key selects the first control again.
+            // Nothing is selected, for example after a click outside all controls. The next key selects the first control.
             if ((isPushed || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
                 EventSystem.Selected = first;
             return;

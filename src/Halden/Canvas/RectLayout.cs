@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Size and position of a canvas object within its parent's rectangle, y up. Moves the object's <see cref="Transform"/>, which is at the
-/// pivot. If something else moves the transform, <see cref="AnchoredPosition"/> follows.
+/// The size and position of a canvas object within its parent's rectangle. Y increases upwards. The layout moves the object's
+/// <see cref="Transform"/>, which is at the pivot. If other code moves the transform, <see cref="AnchoredPosition"/> changes with it.
 /// </summary>
 public sealed class RectLayout : Component, IStoreHook
 {
@@ -68,7 +68,9 @@ public sealed class RectLayout : Component, IStoreHook
 
     [Living] private RectLayout? Above => Transform.Parent?.WorldObject.Get<RectLayout>();
 
-    /// <summary>Ties a point of the object to the same point of its parent. (0, 0) keeps their lower left corners together.</summary>
+    /// <summary>
+    /// Keeps a point of the object on the same point of its parent. (0, 0) is the lower left corner of both, (1, 1) the upper right one.
+    /// </summary>
     public void PinTo(Vector2 share)
     {
         TakeOverMovement();
@@ -114,7 +116,8 @@ public sealed class RectLayout : Component, IStoreHook
     internal override void FirstActivated() => TakeOverMovement();
 
     /// <summary>
-    /// Called when the object has got a new parent. The object keeps either its place in the world or its distance from the anchors.
+    /// Called when the object has got a new parent. With <paramref name="keepPlace"/>, it stays where it is in the world. Otherwise it
+    /// keeps its distance from the anchors, which are now those in the new parent.
     /// </summary>
     internal void ParentChanged(bool keepPlace)
     {
@@ -131,8 +134,8 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
     private void TakeOverMovement()
     {
-        // Unlike ==, Equals treats NaN as equal to itself. With ==, a NaN position would look like a
-        // new movement each time, and never be replaced.
+        // Uses Equals because of invalid positions (NaN). With ==, NaN never equals itself, so it would look like
+        // a new movement each time and never be replaced.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)

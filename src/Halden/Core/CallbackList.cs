@@ -29,7 +29,7 @@ internal sealed class CallbackList
         lanes[at].Add(script);
     }
 
-    /// <summary>Calls only scripts whose class has a negative order, such as the framework's tick.</summary>
+    /// <summary>Calls only the scripts that have to run first, such as the framework's tick. Their classes have a negative order.</summary>
     public void RunEarly<TCall>() where TCall : struct, IScriptCall
     {
         for (var i = 0; i < lanes.Count && lanes[i].Order < 0; i++)
@@ -78,7 +78,8 @@ internal sealed class CallbackList
         {
             var walked = scripts.AsSpan(0, count);
             var at = 0;
-            // One "try" covers many scripts. Entering a separate one for each script would take longer than most of the calls.
+            // One "try" covers many scripts, since entering one for each script would take longer than most of the calls.
+            // After an error, a new "try" begins at the next script.
             while (at < walked.Length)
             {
                 try

@@ -78,7 +78,7 @@ internal sealed class WorldClock
     public void Advance(float seconds, float longest)
     {
         var played = Math.Min(seconds, longest);
-        // Written so that NaN fails the check too: physics would never catch up with a time of NaN.
+        // The condition is written with "not" so that NaN fails it too. Physics would never catch up with a time of NaN.
         if (!(played >= 0 && seconds <= MaxFrame))
         {
             EngineLog.Error($"Step({seconds}, {longest}): a frame lasts from 0 seconds to a day. No time passes in this one.");
@@ -93,7 +93,7 @@ internal sealed class WorldClock
     /// <summary>Begins the next physics step and returns true, or returns false once physics has caught up with the present.</summary>
     public bool TakePhysicsStep()
     {
-        // The tolerance makes exactly 50 steps of 0.02 fit into a second, despite rounding errors.
+        // The tolerance makes up for rounding errors. Otherwise, some seconds would have 49 or 51 steps of 0.02 instead of 50.
         if (Scale <= 0 || physicsTime >= Now - 1e-5)
             return false;
         physicsTime += 0.02;

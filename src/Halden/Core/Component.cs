@@ -106,8 +106,8 @@ public abstract class Component : EngineObject
     internal bool HasBeenActive => hasBeenActive;
 
     /// <summary>
-    /// Marks the component for destruction at the end of the frame. Engine components leave their lists at once, while
-    /// scripts are notified only at the end of the frame.
+    /// Marks the component for destruction at the end of the frame. Engine components stop working at once.
+    /// Scripts are notified at the end of the frame.
     /// </summary>
     internal override void MarkForDestruction()
     {
@@ -128,7 +128,7 @@ public abstract class Component : EngineObject
         SwitchOff();
     }
 
-    /// <summary>Releases what the component holds. A second call does nothing.</summary>
+    /// <summary>Lets the component release whatever it holds. Only the first call does something.</summary>
     internal void EndOnce()
     {
         if (IsBeingDestroyed)

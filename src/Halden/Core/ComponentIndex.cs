@@ -11,7 +11,8 @@ internal sealed class ComponentIndex
     private readonly Dictionary<Type, List<Component>> classes = [];
 
     /// <summary>
-    /// All types that have been searched for. Each has the component lists of all classes that derive from it or implement it.
+    /// The component lists of each type that has ever been searched for. There is one list for each class that belongs to the type: the
+    /// type itself, and the classes that derive from it or implement it.
     /// </summary>
     private readonly Dictionary<Type, List<List<Component>>> kinds = [];
 
@@ -28,7 +29,9 @@ internal sealed class ComponentIndex
         all.Add(component);
     }
 
-    /// <summary>Returns the components of a type, as one list for each class. Each list is in the order of creation.</summary>
+    /// <summary>
+    /// Returns all components of a type and its subtypes, in one list for each class. Each list is in the order of creation.
+    /// </summary>
     public List<List<Component>> Of(Type kind)
     {
         if (kinds.TryGetValue(kind, out var lists))

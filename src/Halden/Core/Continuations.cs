@@ -24,8 +24,8 @@ internal sealed class Continuations(World world) : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// Runs all code that was posted before the given frame. Code that is posted during this call waits
-    /// for the next call, even when the world closes.
+    /// Runs all code that was posted before the given frame. Code that is posted meanwhile waits for
+    /// the next call, even if the world is closing.
     /// </summary>
     public void RunPostedBefore(int frame)
     {

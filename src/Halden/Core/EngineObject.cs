@@ -51,7 +51,7 @@ public abstract class EngineObject
     }
 
     /// <summary>
-    /// Marks the object for destruction at the end of the frame. Assets, which only hold resources, are destroyed at once.
+    /// Destroys an asset at once. Scene objects and components override this: they are only marked, and destroyed at the end of the frame.
     /// </summary>
     internal virtual void MarkForDestruction() => End();
 

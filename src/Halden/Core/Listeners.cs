@@ -3,9 +3,9 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// Notifies the listeners of an event, in the order in which they subscribed: <c>Changed.Tell(value)</c>, never
-/// <c>Changed?.Invoke(value)</c>. An error in one listener is logged, and the others are still called. Skips components that have been
-/// destroyed, and those that an earlier listener has just switched off.
+/// Notifies the listeners of an event, in the order in which they subscribed. Use <c>Changed.Tell(value)</c> instead of
+/// <c>Changed?.Invoke(value)</c>: if one listener fails, the error is logged and the others are still called. Components that have been
+/// destroyed are skipped, and so are those that an earlier listener has just switched off.
 /// </summary>
 public static class Listeners
 {
@@ -24,7 +24,10 @@ public static class Listeners
     public static void Tell<TListener>(this TListener? listeners, Action<TListener> tell) where TListener : Delegate =>
         Tell(listeners, tell, static (listener, tell) => tell(listener));
 
-    /// <summary>Notifies listeners of any delegate type, and passes them a value without the need for a closure.</summary>
+    /// <summary>
+    /// Notifies listeners of any delegate type. Passes a value on to <paramref name="tell"/>, so that
+    /// this function can be static and needs no closure.
+    /// </summary>
     public static void Tell<TListener, TReport>(this TListener? listeners, TReport report, Action<TListener, TReport> tell)
         where TListener : Delegate
     {

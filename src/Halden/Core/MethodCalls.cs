@@ -58,7 +58,7 @@ public static class MethodCalls
         for (var i = 0; i < parameters.Length; i++)
         {
             var wanted = parameters[i];
-            // Objects also fit parameters of their base classes and interfaces, but numbers only fit their exact type.
+            // An object also fits a parameter of its base class or interface. A number fits only a parameter of exactly its own type.
             var fits = arguments[i] is { } given
                 ? wanted == given.GetType() || !wanted.IsValueType && wanted.IsInstanceOfType(given)
                 : !wanted.IsValueType;

@@ -16,7 +16,7 @@ public sealed class PerWorld<T> where T : class
     [Living]
     public T? Value
     {
-        // The cast is unchecked, since this is read thousands of times per frame. That is safe,
+        // Unsafe.As saves the type check of a cast, since this is read thousands of times per frame. That is safe,
         // because only the setter below writes to the slot.
         get => World.GetFromSlot(slot) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.PutInSlot(slot, value);
@@ -30,7 +30,7 @@ public sealed partial class World
 
     internal static int ReserveSlot() => Interlocked.Increment(ref slotCount) - 1;
 
-    /// <summary>Returns what the current world holds in a slot, or null if there is no world.</summary>
+    /// <summary>Returns the content of a slot in the current world; null if the slot is empty or there is no world.</summary>
     internal static object? GetFromSlot(int place) => current?.slots is { } held && place < held.Length ? held[place] : null;
 
     internal void PutInSlot(int place, object? value)

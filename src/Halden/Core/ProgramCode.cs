@@ -29,8 +29,8 @@ public static class ProgramCode
     }
 
     /// <summary>
-    /// Returns the names of all assemblies in a folder that build on the engine. Includes those that refer to the engine only through
-    /// another assembly, since a library may use the framework alone.
+    /// Returns the names of all assemblies in a folder that use the engine, directly or through another assembly. A
+    /// library may refer only to the framework, for example.
     /// </summary>
     public static List<string> FindIn(string folder)
     {

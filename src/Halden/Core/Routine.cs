@@ -58,7 +58,7 @@ public sealed class Routine
         script.Forget(this);
         if (!running)
             steps.Dispose();
-        // Routines that wait for this one continue in the next frame, unless they are stopped in this frame too.
+        // The routines that wait for this one continue in the next frame, unless they are stopped as well before then.
         foreach (var follower in followers ?? [])
             follower.resume.Ask(0);
     }
@@ -100,7 +100,9 @@ public sealed class Routine
             resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
-    /// <summary>Continues the routine after a wait. The same object is used for all waits, since there is only one at a time.</summary>
+    /// <summary>
+    /// Continues the routine when its wait is over. A routine has only one wait at a time, so the same object serves all of them.
+    /// </summary>
     private sealed class Resume(Routine routine) : ScheduledWork
     {
         public void Ask(float seconds)

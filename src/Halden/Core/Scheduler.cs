@@ -23,8 +23,8 @@ public abstract class ScheduledWork
     protected internal abstract bool Run();
 
     /// <summary>
-    /// Repeats the work after some seconds of game time. Call this inside <see cref="Run"/>, which then has to return false. Repetitions
-    /// that were missed, for example during a long frame, are skipped.
+    /// Makes the work run again after some seconds of game time. Call this inside <see cref="Run"/>, and return false there. If a frame is
+    /// so long that several repetitions are due, only one of them takes place.
     /// </summary>
     protected void RepeatAfter(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
@@ -65,7 +65,7 @@ public sealed class Scheduler
         for (var i = 0; i < end; i++)
         {
             var work = works[i];
-            // Checks Cancelled again afterwards, since work may cancel itself while it runs.
+            // Cancelled is checked a second time at the end, since work can cancel itself while it runs.
             if (!work.Cancelled && (work.Due > now || work.ScheduledIn == world.Frame || !Done(work)) && !work.Cancelled)
                 works[kept++] = work;
         }

@@ -46,8 +46,8 @@ public abstract class Script : Component
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
     /// <summary>
-    /// Called in every frame for each layer of the animator on this object or below, once the bones have moved. This is the
-    /// moment to set goals for hands and feet (inverse kinematics).
+    /// Called in every frame when the animation has moved the bones, once for each layer of the animator on this object or a descendant. A
+    /// script can set goals for hands and feet here (inverse kinematics).
     /// </summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
@@ -83,8 +83,8 @@ public abstract class Script : Component
     internal override void HostSwitchedOff() => StopAllRoutines();
 
     /// <summary>
-    /// Called when the script is marked for destruction. Ends the frame callbacks at once, although
-    /// <see cref="WhenDisabled"/> is only called at the end of the frame.
+    /// Called when the script is marked for destruction. From now on it gets no more frame callbacks.
+    /// <see cref="WhenDisabled"/> is called later, at the end of the frame.
     /// </summary>
     internal override void Marked() => Runs = false;
 

@@ -19,7 +19,10 @@ public sealed class Transform : Component
 
     private List<Transform>? reports;
 
-    /// <summary>Whether the transform is already in the list of moved transforms. The reader of the list resets this.</summary>
+    /// <summary>
+    /// Whether the transform is already in the list of moved transforms, and needn't be added again. The
+    /// code that reads the list sets this to false.
+    /// </summary>
     internal bool Reported;
 
     public override bool HasSwitch => false;
@@ -195,8 +198,8 @@ public sealed class Transform : Component
         Changed();
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
-        // The object has left a parent that is about to be destroyed. It was marked together with that
-        // parent, and now has to be destroyed on its own.
+        // The old parent is about to be destroyed, and this object would have been destroyed with it. Now that the object has
+        // left that parent, it has to be destroyed on its own.
         if (WorldObject.WillBeDestroyed && to is not { WorldObject.WillBeDestroyed: true })
             WorldObject.World?.Ends.Add(WorldObject);
     }
@@ -204,7 +207,8 @@ public sealed class Transform : Component
     /// <summary>Returns whether this is <paramref name="other"/> or one of its descendants.</summary>
     public bool IsBelow(Transform other)
     {
-        // Saves the search if the other object has no children. That is the usual case when long chains are built from the top down.
+        // An object without children has no descendants, so there is nothing to search. This is the usual case
+        // when long chains are built from the top down.
         if (other.children.Count == 0)
             return this == other;
         for (var up = this; up != null; up = up.parent)
@@ -242,14 +246,15 @@ public sealed class Transform : Component
     }
 
     /// <summary>
-    /// Adds the transform to the list whenever its place changes, but only once until the reader resets <see cref="Reported"/>.
+    /// Makes the transform add itself to the list when its place changes. It does so only once, until the
+    /// reader of the list resets <see cref="Reported"/>.
     /// </summary>
     internal void ReportTo(List<Transform> list) => reports = list;
 
     private void Changed()
     {
-        // Reading LocalToWorld refreshes all ancestors as well. So if a transform is stale, all its descendants
-        // are stale too, and have already been reported.
+        // Nothing is left to do if this transform is already stale: its descendants are then stale and reported too, since reading the
+        // LocalToWorld of one of them would have refreshed this one.
         if (stale)
             return;
         stale = true;

@@ -40,14 +40,14 @@ public sealed partial class World
     public int Frame { get; private set; }
 
     /// <summary>
-    /// Runs one whole frame, including its physics steps. Real time advances by <paramref name="seconds"/>, and
-    /// game time by at most <paramref name="longest"/>.
+    /// Runs one whole frame, including its physics steps. Real time advances by <paramref name="seconds"/>. So does game
+    /// time, but by no more than <paramref name="longest"/>.
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
     /// <summary>
-    /// Advances the world by the time since the last image was shown. If that is too long for a single frame, runs several frames of equal
-    /// length. Returns how many real seconds were spent on loading scenes.
+    /// Advances the world by the time since the last image was shown. Runs one frame or, if the time is too long for that, several frames
+    /// of equal length. Returns how many real seconds were spent on loading scenes.
     /// </summary>
     public float StepPicture(float seconds, float longest)
     {
@@ -61,7 +61,8 @@ public sealed partial class World
         return loading;
     }
 
-    /// <param name="hasInput">Whether the player's input has been read since the last frame.</param>
+    /// <param name="hasInput">Whether there is new input. If a long frame is split into several short
+    /// ones, only the first of them has any.</param>
     private void Step(float seconds, float longest, bool hasInput)
     {
         if (!IsPlaying)
@@ -103,13 +104,13 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Begins the next frame on another thread, and loads the requested scenes there. Meanwhile the caller can do other work, such as
-    /// opening a window, but no code may use the world until the task has ended. <see cref="Step(float, float)"/> then runs the rest
-    /// of the frame. The frame lasts <paramref name="seconds"/>.
+    /// Begins the next frame on another thread, and loads the requested scenes there. Meanwhile the caller can do other work, but
+    /// nothing may use the world until the task has ended. Then call <see cref="Step(float, float)"/>, which runs the rest of the
+    /// frame. <paramref name="seconds"/> is the length of the frame.
     /// </summary>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
-        // A thread that waits for this task may run the task itself. The thread's own world is restored afterwards.
+        // A thread that waits for this task may run the task itself. So the thread's own world is restored afterwards.
         var before = current;
         current = this;
         Begin(seconds, float.PositiveInfinity);
@@ -162,9 +163,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts take part in the frame callbacks. Scripts that are created during a frame wait for the next one.
-    /// For example, when a combatant spawns again, the old object has to be destroyed first. Loading a scene calls this
-    /// too, so that the scene's scripts take part at once.
+    /// Lets new scripts receive the frame callbacks from now on. Called at the beginning of each frame, so a script that is created during
+    /// a frame waits for the next one. For example, when a combatant spawns again, the old object has to be destroyed first. Also called
+    /// after a scene was loaded, so that its scripts needn't wait.
     /// </summary>
     internal void JoinFrames()
     {

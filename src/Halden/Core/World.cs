@@ -16,7 +16,7 @@ public sealed partial class World : IDisposable
     private readonly ComponentIndex components = new();
     private long serials;
 
-    /// <summary>The world that was current before this one, and will be again when this one is closed.</summary>
+    /// <summary>The world that was current when this one was created. It becomes current again when this one is closed.</summary>
     private readonly World? outer = current;
     private bool isClosed;
     private bool hasEnded;
@@ -95,7 +95,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Called when something was destroyed in the middle of a frame, so that the lists are cleaned up at the end of that frame.
+    /// Called when something was destroyed in the middle of a frame. It is then removed from the world's lists at the end of that frame.
     /// </summary>
     internal void SweepLater() => hasEnded = true;
 
@@ -124,7 +124,8 @@ public sealed partial class World : IDisposable
         DisposeParts();
         isClosed = true;
         current = outer;
-        // Worlds can be closed in any order, so the outer one may be closed already.
+        // The outer world may have been closed before this one. In that case, the next world outside it
+        // that is still open becomes the current one.
         while (current is { isClosed: true })
             current = current.outer;
     }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>This part of the class destroys an object with all its descendants.</summary>
+// This part of the class destroys an object with all its descendants.
 public sealed partial class WorldObject
 {
     /// <summary>
@@ -42,7 +42,7 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Destroys whole trees. First disables all components in them, then notifies the components of their
+    /// Destroys objects with everything below them. First disables all their components, then notifies them of their
     /// destruction. References to them count as null only after that.
     /// </summary>
     internal static void End(List<WorldObject> tops)

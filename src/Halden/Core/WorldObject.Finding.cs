@@ -120,8 +120,8 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Returns whether searches can find a child. A child that is marked for destruction can only be found if this object is
-    /// marked as well, since callbacks may still read the tree.
+    /// Returns whether searches in this object find the child. They leave out a child that is about to be destroyed, unless this object is
+    /// about to be destroyed, too: then its callbacks may still need the whole tree.
     /// </summary>
     private bool Reaches(Transform child) => !child.WorldObject.WillBeDestroyed || WillBeDestroyed;
 }

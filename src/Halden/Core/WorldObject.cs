@@ -67,7 +67,8 @@ public sealed partial class WorldObject : EngineObject
     public bool ActiveInHierarchy { get { ReadContent(); return activeInHierarchy; } private set => activeInHierarchy = value; }
 
     /// <summary>
-    /// Activates or deactivates the object, its components and its descendants after its own switch, or that of an ancestor, has changed.
+    /// Called when the object or one of its ancestors was switched on or off. Activates or deactivates the
+    /// object, its components and its descendants accordingly.
     /// </summary>
     internal void RefreshActivity()
     {
@@ -110,7 +111,7 @@ public sealed partial class WorldObject : EngineObject
         return component;
     }
 
-    /// <summary>Adds a component without notifying it, so that the caller can fill its fields first.</summary>
+    /// <summary>Adds a component without calling any of its methods yet, so that the caller can fill its fields first.</summary>
     internal void AttachSilently(Component component)
     {
         component.WorldObject = this;

@@ -11,7 +11,8 @@ public sealed class Camera : ScenePart
     private float? aspect;
 
     /// <summary>
-    /// Where the camera was when its last image was drawn, if a script had moved it in <c>BeforeCulling</c>; otherwise null.
+    /// The position and rotation from which the last image was drawn, if a script had moved the camera for it in
+    /// <c>BeforeCulling</c>. Null if the camera was in its usual place.
     /// </summary>
     private Matrix4x4? drawnPlace;
 
@@ -160,14 +161,15 @@ public sealed class Camera : ScenePart
     private Vector3 Forward => Vector3.TransformNormal(Vector3.UnitZ, DrawnPlace);
     private Matrix4x4 DrawnPlace => drawnPlace ?? OwnPlace;
 
-    /// <summary>The camera's position and rotation without its scale, since scaled ancestors must not stretch its image.</summary>
+    /// <summary>The camera's position and rotation. Leaves out the scale, since the scale of an ancestor would stretch the image.</summary>
     private Matrix4x4 OwnPlace => Maths.Compose(Transform.Position, Transform.Rotation, Vector3.One);
 
-    /// <summary>Returns half the width and height of what the camera sees at a distance.</summary>
+    /// <summary>Returns half the width and half the height of the area that the camera sees at a distance.</summary>
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
-        // At a distance of 0 the view has no size. A tiny size keeps the results finite.
+        // At a distance of 0, the camera's view has no size. A tiny size is used instead, so that
+        // a division by it gives no infinite result.
         if (MathF.Abs(height) < 1e-6f)
             height = 1e-6f;
         return new(height * Aspect, height);

@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>A mesh to draw at one place.</summary>
 /// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. A mesh
 /// with bones doesn't use <paramref name="LocalToWorld"/>, since its bone matrices already convert to world space.</param>
-/// <param name="IsSeen">False if the mesh itself is outside the image, and only its shadow may be visible.</param>
+/// <param name="IsSeen">Whether the mesh itself may be visible. If not, it is outside the image, and is drawn only for its shadow.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
 
@@ -15,8 +15,8 @@ public enum LightKind { Sun, Point, Spot }
 public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector3 Direction, Color Color, float Range, float Angle, Layers Layers, bool CastsShadow);
 
 /// <summary>
-/// An image to project onto the meshes inside <paramref name="Bounds"/>. <paramref name="IntoPicture"/> is the matrix from the world to the
-/// projector's space: −1 to 1 across, 0 to 1 along the projection.
+/// An image to project onto the meshes inside <paramref name="Bounds"/>. <paramref name="IntoPicture"/> converts a point in the world into
+/// the projector's space: x and y are from −1 to 1 across the image, and z is from 0 to 1 along the projection.
 /// </summary>
 public readonly record struct ProjectorDraw(Matrix4x4 IntoPicture, Box Bounds, Material Material, Layers Layers);
 
@@ -58,7 +58,9 @@ public sealed class CameraView(List<Matrix4x4> bones)
     public readonly List<ProjectorDraw> Projectors = [];
     public readonly List<LightDraw> Lights = [];
 
-    /// <summary>Bone matrices of all figures. The views of a frame share them, since a figure has the same pose in each.</summary>
+    /// <summary>
+    /// The bone matrices of all figures. All views of a frame share this list, since a figure has the same pose in each of them.
+    /// </summary>
     public List<Matrix4x4> Bones => bones;
 
     internal void Empty()

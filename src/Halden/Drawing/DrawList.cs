@@ -34,7 +34,7 @@ public struct DrawVertex
 public readonly record struct DrawCommand(
     int FirstIndex, int Indices, Texture? Texture, Material? Material, Rect Clip, Texture? Mask, Rect MaskArea);
 
-/// <summary>All flat shapes that are drawn over what the cameras show, in drawing order.</summary>
+/// <summary>A list of flat shapes that are drawn over what the cameras show, in drawing order.</summary>
 public sealed class DrawList
 {
     /// <summary>A clipping rectangle that cuts nothing off.</summary>
@@ -157,7 +157,10 @@ public sealed class DrawList
         open = open with { FirstIndex = indices.Count };
     }
 
-    /// <summary>Returns whether a rectangle is outside the clip. Allows a pixel more, since the window cuts at whole pixels.</summary>
+    /// <summary>
+    /// Returns whether a rectangle needn't be drawn, since it is completely outside the clip. A pixel beyond the edge still
+    /// counts as inside, since the window cuts at whole pixels.
+    /// </summary>
     private bool Hides(Vector2 min, Vector2 max) =>
         IsClosed || max.X < Clip.X - 1 || max.Y < Clip.Y - 1 || min.X > Clip.XMax + 1 || min.Y > Clip.YMax + 1;
 

@@ -38,7 +38,7 @@ public sealed class DrawingStage
     /// <summary>What each camera sees, in the order in which it has to be drawn: cameras that draw into textures come first.</summary>
     public List<CameraView> Views { get; } = [];
 
-    /// <summary>What the canvases draw over the cameras' images.</summary>
+    /// <summary>The shapes that the canvases draw over the cameras' images.</summary>
     public DrawList Canvases { get; } = new();
 
     /// <summary>What the immediate-mode GUI draws over the canvases.</summary>
@@ -100,7 +100,8 @@ public sealed class DrawingStage
     private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
     {
         TPart? part = null;
-        // A single try covers many parts, since entering one for each would take longer than most of the calls.
+        // A try block for each part would take more time than most of the calls. So one block covers
+        // all parts, and only an error begins a new one.
         for (var i = 0; i < parts.Count; i++)
             try
             {
@@ -148,7 +149,7 @@ public sealed class DrawingStage
             if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.IsReplaced && !renderer.WorldObject.WillBeDestroyed)
                 call.stage.Show(renderer, call.view);
         });
-        // The farthest shapes come first, since flat shapes can be transparent.
+        // Flat shapes can be transparent, so the farthest ones have to be drawn first.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
             Safely.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));

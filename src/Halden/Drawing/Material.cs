@@ -40,7 +40,9 @@ public sealed class Material : EngineObject
 
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
-    /// <summary>A texture whose alpha is multiplied into the images that GUIs draw with this material.</summary>
+    /// <summary>
+    /// A texture that hides parts of the images that GUIs draw with this material: where the texture is transparent, so are the images.
+    /// </summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }
@@ -72,8 +74,8 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// Returns a hash of everything that cameras draw with, which shows whether any of it has changed.
-    /// The mask isn't included, since only GUIs use it.
+    /// Returns a number that changes whenever the material would look different to a camera. The
+    /// mask isn't included, since only GUIs use it.
     /// </summary>
     public int HashValues()
     {

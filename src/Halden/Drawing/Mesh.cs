@@ -12,7 +12,8 @@ public sealed class Mesh : EngineObject
     public Vector3[] Normals = [];
 
     /// <summary>
-    /// Position of each vertex on the texture. Very high coordinates stand for a printed pattern instead: see <see cref="ClothOf"/>.
+    /// The texture coordinates of each vertex. Very high ones select a printed pattern instead of a
+    /// point on the texture: see <see cref="ClothOf"/>.
     /// </summary>
     public Vector2[] Uvs = [];
 
@@ -50,8 +51,9 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>
-    /// Returns the number of the pattern that is printed on a surface, or −1 for none. Each pattern has a range of 100 texture coordinates,
-    /// and the middle of the first range is 1000. A texture that is merely repeated never reaches such high coordinates.
+    /// Returns the number of the pattern that is printed on a surface, or −1 for none. The number is hidden in the
+    /// horizontal texture coordinate: 950 to 1050 stands for pattern 0, 1050 to 1150 for pattern 1, and so on.
+    /// Other textures never reach such high coordinates.
     /// </summary>
     public static int PatternOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 
@@ -89,7 +91,10 @@ public sealed class Mesh : EngineObject
         Bounds = bounds;
     }
 
-    /// <summary>Returns the greatest distance between a vertex and the bone that moves it most, in the rest pose.</summary>
+    /// <summary>
+    /// Returns how far the mesh can reach beyond its bones. This is the greatest distance between a vertex and the
+    /// bone that moves it most, measured in the rest pose.
+    /// </summary>
     internal float ReachFromBones(Matrix4x4[] inverseBinds)
     {
         if (reach >= 0)

@@ -21,7 +21,10 @@ public static class MeshSimplifier
         return work.Finish();
     }
 
-    /// <summary>A sum of squared distances to planes, which can be calculated for any point.</summary>
+    /// <summary>
+    /// The sum of the squared distances from a point to any number of planes. After all planes have been added,
+    /// <see cref="At"/> returns the sum for any point.
+    /// </summary>
     private struct Quadric
     {
         private double xx, xy, xz, xw, yy, yz, yw, zz, zw, ww;
@@ -47,8 +50,8 @@ public static class MeshSimplifier
     }
 
     /// <summary>
-    /// Simplifies one mesh by merging its points. A point is a place in space. Where colours or
-    /// folds meet, several vertices share one point.
+    /// Simplifies one mesh by merging its points. A point stands for all vertices at the same place. There are
+    /// several such vertices where colours or folds meet.
     /// </summary>
     private sealed class Simplification
     {
@@ -92,14 +95,16 @@ public static class MeshSimplifier
                 Offer(point);
         }
 
-        /// <summary>Marks small patches of one colour to stay unchanged. Returns the number of their triangles.</summary>
+        /// <summary>
+        /// Marks small patches of one colour, and the surface around them, to stay unchanged. Returns the number of marked triangles.
+        /// </summary>
         public int KeepFeatures()
         {
             var seen = new HashSet<int>();
             for (var first = 0; first < corners.Length; first += 3)
                 if (corners[first] >= 0 && seen.Add(first))
                     KeepSmallPatch(first, seen);
-            // The surface around a feature, such as an eye, is kept as well. Simplified, it could cover the feature.
+            // Keeps the surface around a feature, such as an eye, as well. If that surface were simplified, it could cover the feature.
             var reach = mesh.Bounds.Size.LengthSquared() * 1e-4f;
             var features = new List<Vector3>();
             for (var i = 0; i < kept.Length; i++)
@@ -134,8 +139,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Removes triangles until the given share of them is left. Protected triangles are neither removed nor counted: otherwise a
-        /// detailed face would cost the plain robe below it too many triangles.
+        /// Removes triangles until the given share of them is left. Protected triangles always stay, and don't count: otherwise a detailed
+        /// face would cost the plain robe below it too many triangles.
         /// </summary>
         public void Reduce(float share, int kept)
         {
@@ -198,7 +203,7 @@ public static class MeshSimplifier
 
         /// <summary>
         /// Keeps borders in place. An edge is a border if it belongs to only one triangle, or if the colours on its two sides differ.
-        /// Each border counts as a wall that stands on the surface.
+        /// Moving a point away from a border then counts as an error, like moving it away from the surface.
         /// </summary>
         private void AddBorders()
         {
@@ -230,7 +235,7 @@ public static class MeshSimplifier
                 quadrics[point].Add(normal, a, along.LengthSquared() * 2);
         }
 
-        /// <summary>Returns the colour of a vertex, with the number of its pattern in the highest byte.</summary>
+        /// <summary>Returns the colour of a vertex in the lower three bytes, and the number of its pattern in the highest byte.</summary>
         private uint Color(int vertex) => (vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0)
             | (vertex < mesh.Uvs.Length ? (uint)(Mesh.PatternOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
 
@@ -264,8 +269,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Returns whether one point may merge into another: no triangle may turn over, and all colours of
-        /// the first point must exist at the second one.
+        /// Returns whether a point can be merged into another one. It can't if a triangle would turn over, or if the
+        /// other point lacks one of the first point's colours.
         /// </summary>
         private bool Allows(int from, int to)
         {

@@ -123,8 +123,8 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // An infinite rate must not leave an infinite number of waiting particles, which would
-        // remain even after the rate has been corrected.
+        // If the rate is infinite, so is the number of waiting particles. It is set to 0, since it would remain
+        // infinite even after the rate has been corrected.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 
@@ -171,7 +171,7 @@ public abstract class ParticleRenderer : Renderer
         {
             Position = Transform.PointToWorld(from),
             Speed = Transform.DirectionToWorld(new(across * cos, across * sin, along)) * Between(speed.X, speed.Y),
-            // With NaN the particle would live forever.
+            // This comparison is false for NaN too. A particle with such a lifetime would never disappear.
             Lifetime = Between(lifetime.X, lifetime.Y) is > 0.001f and var seconds ? seconds : 0.001f,
             Turn = spin == 0 ? 0 : Between(0, 360),
             Spin = Between(-spin, spin),
@@ -188,16 +188,16 @@ public sealed class ParticleSystem : ParticleRenderer
     public float duration;
 
     /// <summary>
-    /// Whether the system plays whenever its object becomes active. Otherwise it waits for <see cref="Play"/>, even if it was playing when
-    /// its object was switched off. Code that adds a system has to set this before the next frame.
+    /// Whether the system starts by itself whenever its object becomes active. Otherwise only <see cref="Play"/> starts it, even if it was
+    /// playing when its object was switched off. Code that adds a system has to set this before the next frame.
     /// </summary>
     public bool playsAtStart = true;
 
     private bool plays;
 
     /// <summary>
-    /// Whether the system has started only because of <see cref="playsAtStart"/>. Code can set that field to false only after it has added
-    /// the system. The system has already started by then, and has to stop again.
+    /// Whether the system has started by itself because of <see cref="playsAtStart"/>, and not because of <see cref="Play"/>. A system that
+    /// code adds starts at once. If the code then sets that field to false, the system stops before its first frame.
     /// </summary>
     private bool startedItself;
     private float since;

@@ -29,7 +29,9 @@ public abstract class Renderer : ScenePart
         }
     }
 
-    /// <summary>The first material itself, which other renderers may share.</summary>
+    /// <summary>
+    /// The renderer's first material. Unlike <see cref="Material"/>, this isn't a copy, so other renderers may use it too.
+    /// </summary>
     public Material? SharedMaterial
     {
         get => materials.Length == 0 ? null : materials[0];
@@ -51,8 +53,8 @@ public abstract class Renderer : ScenePart
     }
 
     /// <summary>
-    /// A new list of the materials themselves, which other renderers may share. To use other materials,
-    /// change the list and assign it to this property.
+    /// The materials themselves, which other renderers may share. The list is a copy: to use other
+    /// materials, change it and assign it again.
     /// </summary>
     public Material?[] SharedMaterials
     {
@@ -60,7 +62,10 @@ public abstract class Renderer : ScenePart
         set => materials = (Material?[]?)value?.Clone() ?? [];
     }
 
-    /// <summary>Whether a camera saw the renderer in the last frame. Setting this, for example in a test, fixes the value.</summary>
+    /// <summary>
+    /// Whether a camera saw the renderer in the last frame. Once code has set this, for example in a
+    /// test, the value no longer changes by itself.
+    /// </summary>
     public bool IsSeen
     {
         get => reportedSeen ?? seenFrame >= WorldObject.World?.Frame - 1;
@@ -82,7 +87,7 @@ public abstract class Renderer : ScenePart
     internal virtual void Advance(World world) { }
 
     /// <summary>Adds everything that has to be drawn for the renderer to a camera's view.</summary>
-    /// <param name="seen">False if the renderer is outside the image, and only its shadow may be visible.</param>
+    /// <param name="seen">False if the renderer itself is outside the image. Its shadow may still be visible.</param>
     internal abstract void Draw(CameraView view, bool seen);
 
     internal void MarkSeen(int frame) => seenFrame = frame;
@@ -96,7 +101,8 @@ public abstract class Renderer : ScenePart
         if (materials.Length == 0)
             return Material.Default;
         index = Math.Min(index, materials.Length - 1);
-        // A copied object begins with the original's own materials, but must not share them.
+        // If this object is a copy, its renderer still refers to the material that was made for the original. It gets a material of its own
+        // here, so that changing one object doesn't change the other.
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
         return material is { IsDestroyed: false } ? material : Material.Default;
     }
@@ -171,7 +177,7 @@ public sealed class SkinnedRenderer : MeshRenderer
     /// <summary>The matrix from the mesh's space to each bone's own, in the rest pose.</summary>
     [field: Stored] public Matrix4x4[] InverseBinds { get; set => field = value ?? []; } = [];
 
-    /// <summary>The space around the bones, with enough room for the surface around them.</summary>
+    /// <summary>The space around all bones, enlarged so that it also contains the surface of the meshes.</summary>
     public override Box Bounds
     {
         get

@@ -34,8 +34,8 @@ public sealed class SceneQuads
     }
 
     /// <summary>
-    /// Adds a shape with four corners, in the order in which they follow each other along its edge.
-    /// Successive shapes with the same look are drawn together.
+    /// Adds a shape with four corners, which must be given in their order around the shape. Shapes that have the same material and
+    /// texture are drawn together if they are added one after the other.
     /// </summary>
     public void Add(in SceneVertex a, in SceneVertex b, in SceneVertex c, in SceneVertex d, Material material, Texture? texture = null)
     {

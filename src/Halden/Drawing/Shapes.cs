@@ -44,7 +44,7 @@ public static class Shapes
         var rows = around / 2 + 1;
         for (var row = 0; row <= rows; row++)
         {
-            // The ring in the middle of the capsule exists twice, once at each end of the straight part.
+            // The middle of the capsule has two rings of vertices, one for each end of the straight part.
             var upper = row > rows / 2;
             var angle = MathF.PI * ((upper ? row - 1 : row) / (float)(rows - 1) - 0.5f);
             var shift = (height / 2 - radius) * (upper ? 1 : -1);
@@ -77,7 +77,7 @@ public static class Shapes
             normals.Add(normal);
         }
 
-        /// <summary>Adds four corners, clockwise when seen from the front.</summary>
+        /// <summary>Adds a face with these four corners. They have to be in clockwise order when seen from the front.</summary>
         public void Quad(int a, int b, int c, int d) => indices.AddRange([a, b, c, a, c, d]);
 
         public Mesh Finish(string name)

@@ -39,7 +39,7 @@ public class Texture : EngineObject
 
     public int Version { get; private set; } = 1;
 
-    /// <summary>The rows that changed with the latest version, so that an atlas needn't be uploaded as a whole.</summary>
+    /// <summary>The rows of pixels that the latest change has affected. Only these have to be copied to the graphics card again.</summary>
     public (int First, int Count) ChangedRows { get; private set; }
 
     public Color GetPixel(int x, int y)
@@ -51,7 +51,7 @@ public class Texture : EngineObject
     /// <summary>Sets a pixel. x is measured from the left, y from the top.</summary>
     public void SetPixel(int x, int y, Color color) => BitConverter.TryWriteBytes(Pixels.AsSpan((y * Width + x) * 4, 4), color.ToRgba());
 
-    /// <summary>Reports that the pixels have changed.</summary>
+    /// <summary>Makes changes to the pixels visible. Has to be called after the last change.</summary>
     public void Apply() => Apply(0, Height);
 
     public void Apply(int firstRow, int rows)

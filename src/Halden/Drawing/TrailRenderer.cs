@@ -27,8 +27,8 @@ public sealed class TrailRenderer : Renderer
     [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>
-    /// The end of the edge that draws the trail, in the object's own space. For a sword, this is the tip of the blade. The
-    /// edge begins at the object's position. Zero for no edge.
+    /// The far end of the edge that draws the trail, in the object's own space, for example the tip of a sword. The near end is
+    /// the object's position. Zero for a trail without an edge.
     /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
@@ -110,8 +110,8 @@ public sealed class TrailRenderer : Renderer
         var now = (float)World.Current.Time.Now;
         var material = SharedMaterial.IsAlive() ? MaterialFor(0) : stroke;
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
-        // The band between two marks is drawn in several pieces. Otherwise the arc of a quick cut, which
-        // takes only a few frames, would show corners.
+        // Draws several pieces between two recorded positions of the blade. A quick cut lasts only a few
+        // frames, so its arc would have corners otherwise.
         const int pieces = 4;
         for (var i = 0; i < marks.Count; i++)
             for (var piece = i == marks.Count - 1 ? pieces - 1 : 0; piece < pieces; piece++)
@@ -139,8 +139,8 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns where a trail would continue beyond <paramref name="b"/> if its edge kept turning as before. Without that, the
-    /// first frames of a cut would look like straight boards.
+    /// Returns where the blade's edge will be after <paramref name="b"/> if it keeps turning as it did since <paramref name="a"/>. Without
+    /// this, a trail would look like a straight board in the first frames of a cut.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)
     {
@@ -153,7 +153,10 @@ public sealed class TrailRenderer : Renderer
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>Returns both sides of a trail without an edge. The trail is turned towards the camera, and narrows to a point.</summary>
+    /// <summary>
+    /// Returns the left and the right side of the trail at one of its points, for trails that follow a point instead of a whole blade. Such
+    /// a trail always faces the camera, and becomes narrower with age.
+    /// </summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A position for a camera, which can follow an object. A <see cref="CameraRig"/> moves the camera there.</summary>
+/// <summary>A position for a camera. It is fixed, or follows an object. A <see cref="CameraRig"/> moves the camera there.</summary>
 public sealed class VirtualCamera : ScenePart
 {
     /// <summary>The object to follow; null to stay in place.</summary>
@@ -15,7 +15,9 @@ public sealed class VirtualCamera : ScenePart
     /// <summary>Position relative to the followed object, in that object's own space.</summary>
     [field: Stored] public Vector3 Offset { get; set; } = new(0, 1.9f, -4.2f);
 
-    /// <summary>The point to look at, relative to the object that the camera looks at, along the axes of the world.</summary>
+    /// <summary>
+    /// The point to look at, as an offset from the object that the camera looks at. The offset doesn't turn with that object.
+    /// </summary>
     [field: Stored] public Vector3 Aim { get; set; } = new(0, 1.25f, 0);
 
     /// <summary>How long the camera takes to cover most of the distance to its place, in seconds.</summary>
@@ -69,8 +71,8 @@ public sealed class CameraRig : ScenePart
     }
 
     /// <summary>
-    /// Returns a wider field of view for tall windows, which then show as much from left to right as a 4:3
-    /// window. Otherwise half of a duel would be cut off.
+    /// Returns the field of view for a window, in degrees. In windows narrower than 4:3 it is larger, so that they still show as much from
+    /// left to right as a 4:3 window. Otherwise half of a duel would be cut off.
     /// </summary>
     private static float Widen(float view, float aspect)
     {

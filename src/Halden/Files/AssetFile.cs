@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Halden;
 
 /// <summary>
-/// A file of the content folder, as the readers in <see cref="AssetKinds"/> receive it. A reader should read
-/// the file's content only when something first uses it.
+/// A file of the content folder. The readers in <see cref="AssetKinds"/> turn it into an asset. They should read
+/// its content only when something first uses the asset.
 /// </summary>
 internal sealed class AssetFile(AssetSet assets, string path)
 {
@@ -27,7 +27,7 @@ internal sealed class AssetFile(AssetSet assets, string path)
     /// <summary>Reads the file as JSON. If it isn't JSON, logs that and returns null.</summary>
     public JsonDocument? Json() => assets.Json(path);
 
-    /// <summary>Fills an asset's stored fields from a JSON file that holds nothing else.</summary>
+    /// <summary>Fills an asset's stored fields from a JSON file that contains only these fields.</summary>
     public T Fill<T>(T asset) where T : EngineObject
     {
         asset.Name = Name;
@@ -38,8 +38,8 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 
     /// <summary>
-    /// Fills an asset's stored fields, but not at once. Assets can refer to each other in long chains and in
-    /// circles, so each one is registered before it is filled.
+    /// Schedules the filling of an asset's stored fields. It can't happen at once: assets can refer to each other in long
+    /// chains and in circles, so all of them are registered first.
     /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {

@@ -19,7 +19,9 @@ internal sealed class AssetSet(World world)
 
     public ContentFolder Folder { get; } = new(world.Settings.ContentFolder);
 
-    /// <summary>Templates whose objects are being created right now.</summary>
+    /// <summary>
+    /// Templates whose files are being read right now. If one of them is used inside itself, that is reported as a mistake.
+    /// </summary>
     public HashSet<WorldObject> BeingRead { get; } = [];
 
     public void Register(string path, EngineObject asset)
@@ -67,7 +69,8 @@ internal sealed class AssetSet(World world)
     }
 
     /// <summary>
-    /// Queues work until the asset that is being read has been registered. The new work runs after all work that is already waiting.
+    /// Postpones work until the asset that is being read is registered, so that other assets can refer to it.
+    /// Postponed work runs in the order of these calls.
     /// </summary>
     public void Enqueue(Action fill) => fills.Enqueue(fill);
 
@@ -147,7 +150,7 @@ internal sealed class AssetSet(World world)
             default:
                 throw new ArgumentException($"{asset} can't be stored: only objects, data assets and materials can.", nameof(asset));
         }
-        // From now on the asset counts as loaded from this file.
+        // From now on, loading this path returns the asset that was stored.
         asset.Name = Path.GetFileNameWithoutExtension(path);
         Register(path, asset);
     }

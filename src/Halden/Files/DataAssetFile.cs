@@ -27,7 +27,8 @@ internal static class DataAssetFile
     }
 
     /// <summary>
-    /// Returns the content of the asset's file. Files with an extension of their own hold only the fields, without the type.
+    /// Returns the content of the asset's file. An ".asset" file also names the asset's class. For all other
+    /// files, the extension already says what they contain.
     /// </summary>
     public static byte[] Write(AssetSet assets, DataAsset asset, string path)
     {

@@ -83,8 +83,8 @@ internal sealed class DataPlace(string? folder) : IDisposable
     public bool IsFailing { get; set; }
 
     /// <summary>
-    /// Locks the folder until the result is disposed, since two games may run at once. The system releases the lock when a program ends,
-    /// even if it crashes. Throws if the folder can't be written, or if the other game keeps the lock for several seconds.
+    /// Locks the folder until the result is disposed, since two games may run at once. The lock also ends with the program, even after a
+    /// crash. Throws if the folder can't be written, or if the other game keeps the lock for several seconds.
     /// </summary>
     public IDisposable TakeTurn()
     {

@@ -9,7 +9,7 @@ internal static class PictureFile
 {
     public static EngineObject Read(AssetFile file) => new Texture(() => Decode(file)) { Name = file.Name };
 
-    /// <summary>Maximum width and height in pixels. No graphics card supports more.</summary>
+    /// <summary>Maximum width and height in pixels. Many graphics cards don't support more.</summary>
     private const int LongestSide = 16384;
 
     /// <summary>Reads the picture. If that fails, logs it once and returns a single pink pixel.</summary>

@@ -15,21 +15,22 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     private static readonly JsonSerializerOptions options = new()
     {
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        // This has to be set, since programs that consist of a single file have no default.
+        // A program that is published as a single file has no default for this.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
     };
 
     private T? content;
 
     /// <summary>
-    /// Whether there is an old file that can't be read now. Nothing is written then, so that the player's old data isn't lost.
+    /// Whether there is an old file that can't be read at the moment. As long as that is the case, nothing is
+    /// written, so that the player's old data isn't lost.
     /// </summary>
     private bool isSealed;
 
     /// <summary>The file's time stamp when it was last read here. If it has changed since, another game has written the file.</summary>
     private DateTime edition;
 
-    /// <summary>Whether the file has been written since it was read here.</summary>
+    /// <summary>Whether another running copy of the game has written the file since it was last read here.</summary>
     public bool IsRenewed => FilePath is { } path && File.GetLastWriteTimeUtc(path) != edition;
 
     /// <summary>The path of the file; null until something has been written.</summary>
@@ -38,11 +39,11 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     public T Content => content ??= Read() ?? new();
 
     /// <summary>
-    /// Reads the file again, since another running game may have written it, and adds this game's
+    /// Reads the file again, which another running game may have changed, and adds this game's own
     /// changes. The result becomes the new content.
     /// </summary>
-    /// <param name="carryOver">Receives first this game's content, then the content of the file. Has to copy this
-    /// game's changes into the content of the file.</param>
+    /// <param name="carryOver">Called with this game's content and the file's content, in this order. Has to copy
+    /// this game's changes into the file's content.</param>
     public void Refresh(Action<T, T> carryOver)
     {
         var own = Content;
@@ -78,7 +79,8 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // The time has to be read before the file. If another game writes the file in between, the file then counts as changed.
+            // Read the time before the file. If another running game writes the file in between, the old
+            // time shows later that the file has changed.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }

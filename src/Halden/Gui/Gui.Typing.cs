@@ -8,7 +8,7 @@ public static partial class Gui
     /// <summary>Name of the control that receives the keys; empty if there is none, or if it has no name.</summary>
     public static string FocusedName => Stage.Controls.Focus.Name ?? "";
 
-    /// <summary>Names the next control, so that it can be given the focus.</summary>
+    /// <summary>Names the control that is drawn next, so that it can be given the focus.</summary>
     public static void SetNextName(string name) => Stage.Controls.NextName = name;
 
     /// <summary>
@@ -39,7 +39,7 @@ public static partial class Gui
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
-        // If a field is no higher than its line, the padding would cut off the lower ends of the letters.
+        // In a field that is no higher than its line, padding would cut off the lower ends of the letters.
         if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
             (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;
@@ -86,7 +86,8 @@ public static partial class Gui
         if (editor != null)
         {
             var caret = block.CaretAt(Math.Min(editor.Editing.Caret, text.Length));
-            // A field without any width shows the text from the caret on.
+            // Shifts a long line to the left until the caret is visible. If the field is too narrow even
+            // for the caret, its text begins at the caret.
             editor.Shift = style.wordWrap ? 0 : MathF.Min(MathF.Max(editor.Shift, caret.X + 2 - inside.Width), caret.X);
             start.X -= editor.Shift;
             var mark = Color.Lerp(style.normal.textColor, Color.White, 0.7f).WithAlpha(0.6f) * tint;

@@ -17,8 +17,8 @@ public static partial class Gui
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The stage, for calls that draw something or react to the player. Outside <c>EveryGuiPass</c>, such calls
-    /// have no effect, so the log names their callers.
+    /// The stage, for calls that draw something or react to the player. They have an effect only in <c>EveryGuiPass</c>.
+    /// Elsewhere, the log names the method that has made such a call.
     /// </summary>
     private static GuiStage Pass
     {
@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many calls outside <c>EveryGuiPass</c> are traced to their callers: all of the first <see cref="FirstMisplaced"/>, and later
-    /// only one in <see cref="NextMisplaced"/>. Tracing is slow, and such calls tend to come in every frame.
+    /// Tracing a call outside <c>EveryGuiPass</c> to its caller is slow, and such calls tend to come in every frame. So this is done only
+    /// for the first <see cref="FirstMisplaced"/> calls, and later for one in <see cref="NextMisplaced"/>.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 
@@ -55,8 +55,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Returns the class and method as they are written in the code. The compiler moves lambdas to methods such as
-    /// "&lt;EveryFrame&gt;b__0", and async methods to classes such as "&lt;Load&gt;d__1", inside the class.
+    /// Returns the names of the class and method as they are written in the code. The compiler gives other names to lambdas, such as
+    /// "&lt;EveryFrame&gt;b__0", and turns async methods into classes such as "&lt;Load&gt;d__1".
     /// </summary>
     private static string NameOf(Type type, string method)
     {
@@ -70,7 +70,7 @@ public static partial class Gui
     public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
     public static GuiSkin Skin { get => Stage.Skin; set => Stage.Skin = value; }
 
-    /// <summary>The drawing order of callbacks: those with a lower depth are drawn above the others.</summary>
+    /// <summary>The depth of the callback that is drawing. Callbacks with a lower depth are drawn above those with a higher one.</summary>
     public static float Depth { get => Stage.Depth; set => Stage.Depth = value; }
 
     /// <summary>Tint of everything that is drawn.</summary>
@@ -128,7 +128,7 @@ public static partial class Gui
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
     /// <summary>
-    /// Masks everything that follows in the group with the alpha of an image, which is laid over the area. Null for no mask.
+    /// Shows the rest of the current group only where an image is opaque. The image is stretched over the area; null adds no mask.
     /// </summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
 
@@ -164,8 +164,8 @@ public static partial class Gui
     public static void EndScrollView() => Stage.EndGroup();
 
     /// <summary>
-    /// Opens a window: a group above everything else, which receives clicks first. Its position depends on the matrix, but not on the
-    /// groups around the call. The body runs after the callback that opens the window.
+    /// Opens a window: a group that is drawn above everything else and receives clicks first. Its position depends on the current matrix,
+    /// but not on the groups around the call. <paramref name="body"/> draws the content, and is called after the current callback.
     /// </summary>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
         Pass.AddWindow(id, area, body, content, style ?? Skin.window);
@@ -231,7 +231,8 @@ public static partial class Gui
         return false;
     }
 
-    /// <param name="share">How much of the track a scrollbar's thumb covers, from 0 to 1; 0 if the thumb has a size of its own.</param>
+    /// <param name="share">The length of the thumb as a share of the track, from 0 to 1. With 0, the
+    /// thumb has the size that its style defines.</param>
     private static float Slide(Rect area, float value, float from, float to, bool vertical, GuiStyle groove, GuiStyle thumb, float share)
     {
         var stage = Pass;

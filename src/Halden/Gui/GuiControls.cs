@@ -6,10 +6,11 @@ namespace Halden;
 internal enum ControlKind { None, Button, Slider, Text }
 
 /// <summary>
-/// Identifies a control. Controls of the immediate-mode GUI aren't objects, and new ones can appear between them. So each control is
-/// recognised by its name or, if it has none, by its kind and place.
+/// Identifies a control of the immediate-mode GUI from one frame to the next. Such controls aren't objects, and new ones can appear between
+/// them. So each is recognised by its name or, if it has none, by its kind and place.
 /// </summary>
-/// <param name="Place">The control's rectangle, in the window's pixels; empty for named controls, which may move.</param>
+/// <param name="Place">For a control without a name, its rectangle in the window's pixels. Empty for a control with a
+/// name, which stays the same control when it moves.</param>
 /// <param name="Turn">Distinguishes controls that are otherwise identical: 0 for the first, 1 for the second, and so on.</param>
 internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Place, long Window, int Turn);
 
@@ -71,7 +72,7 @@ internal sealed class GuiControls
             if (Focus != default && !seen.Contains(Focus))
                 Focus = Editor.Control = Follow(Focus);
         }
-        // A control loses the keys when it disappears, or when the player presses outside it.
+        // A control no longer receives keys when it disappears, or when the player presses somewhere else.
         if (kind == GuiEventKind.Repaint && !seen.Contains(Focus) || kind == GuiEventKind.Press && Hot != Focus)
             DropFocus();
     }
@@ -79,8 +80,8 @@ internal sealed class GuiControls
     public void DropFocus() => Focus = Editor.Control = default;
 
     /// <summary>
-    /// Finds a control that is no longer in its old place. It may have moved with its group, like
-    /// the controls in a box that is being dragged.
+    /// Finds the new place of a control that isn't at its old one any more. It may have moved together with its
+    /// group, for example in a box that is being dragged.
     /// </summary>
     private ControlId Follow(ControlId control)
     {

@@ -24,7 +24,10 @@ public sealed class GuiEvent
     /// <summary>Position of the pointer, in pixels from the window's upper left.</summary>
     internal Vector2 Pointer { get; set; }
 
-    /// <summary>Position of the pointer in the current group, before the matrix is applied.</summary>
+    /// <summary>
+    /// Position of the pointer in the same coordinates as the areas of controls: relative to the current
+    /// group, and not yet scaled by the GUI's matrix.
+    /// </summary>
     public Vector2 MousePosition => World.Current.Gui.ToLocal(Pointer);
 
     /// <summary>Marks the event as used, so that no later control reacts to it.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws styled controls into the list of the current callback.</summary>
+/// <summary>Draws styled controls, by adding their shapes to <see cref="GuiStage.List"/>.</summary>
 internal static class GuiPainter
 {
     /// <param name="filling">Whether to fill the area even if the style has a fixed size.</param>

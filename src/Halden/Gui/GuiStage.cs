@@ -35,10 +35,10 @@ internal sealed class GuiStage(World world)
     /// <summary>Whether scripts are running their <c>EveryGuiPass</c>. Only then do controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
-    /// <summary>Number of calls to the <see cref="Gui"/> outside <c>EveryGuiPass</c>, where they have no effect.</summary>
+    /// <summary>How often code has used the <see cref="Gui"/> outside <c>EveryGuiPass</c>, where this has no effect.</summary>
     public int MisplacedCalls { get; set; }
 
-    /// <summary>Methods that the log has named because they used the <see cref="Gui"/> outside <c>EveryGuiPass</c>.</summary>
+    /// <summary>Methods that have used the <see cref="Gui"/> outside <c>EveryGuiPass</c>. The log names each of them only once.</summary>
     public HashSet<string> MisplacedCallers { get; } = [];
 
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
@@ -141,7 +141,7 @@ internal sealed class GuiStage(World world)
             if (!state.Up)
                 continue;
             SendEvent(GuiEventKind.Release, at, button: button);
-            // A press also ends if the button is released outside the control.
+            // A control doesn't notice a release outside its area, so its press ends here.
             if (button == 0)
                 Controls.Hot = default;
         }
@@ -194,7 +194,8 @@ internal sealed class GuiStage(World world)
         finally
         {
             EndDrawing(Depth);
-            // Windows are drawn last, since they are above everything. The groups in which they were opened don't apply to them.
+            // Windows are drawn last, so that they cover everything else. The group in which a window
+            // was opened neither moves it nor cuts it off.
             foreach (var window in windowCalls.ToArray())
                 Show(window);
             windowCalls.Clear();
@@ -280,10 +281,11 @@ internal sealed class GuiStage(World world)
 
 /// <param name="Origin">Position of the group's upper left corner, before the matrix is applied.</param>
 /// <param name="Clip">The visible part of the group, in the window's pixels.</param>
-/// <param name="Shape">An image, laid over <paramref name="ShapeArea"/>, whose alpha masks the group; null for none.</param>
+/// <param name="Shape">An image that covers <paramref name="ShapeArea"/>. Where it is transparent, the
+/// group is invisible. Null for no such image.</param>
 internal readonly record struct GuiGroup(Vector2 Origin, Rect Clip, Texture? Shape = null, Rect ShapeArea = default);
 
-/// <summary>Tints of everything, of backgrounds only, and of texts and images only.</summary>
+/// <summary>The colours of the GUI: one tints everything, one only the backgrounds, and one only the texts and images.</summary>
 internal readonly record struct GuiColors(Color All, Color Background, Color Content)
 {
     public static GuiColors Plain => new(Color.White, Color.White, Color.White);

@@ -26,8 +26,8 @@ public sealed class GuiStyleState
     public Color fill;
 
     /// <summary>
-    /// Border colour of the box that is drawn if there is no background image. The border looks painted
-    /// with a brush. A transparent colour draws nothing.
+    /// Colour of the border, which looks painted with a brush. The border is drawn only if there is no
+    /// background image. A transparent colour draws none.
     /// </summary>
     public Color ink;
     public Color textColor = Color.Black;
@@ -100,7 +100,10 @@ public sealed class GuiStyle
 
     internal TextLook Look => new(font.Alive() ?? SkinFont, fontSize, fontStyle);
 
-    /// <summary>Returns the size that a control needs to show the content without line breaks. Works outside GUI passes too.</summary>
+    /// <summary>
+    /// Returns the size that a control needs to show the content without line breaks. Can be called at
+    /// any time, not only while the GUI is being drawn.
+    /// </summary>
     public Vector2 Measure(GuiContent content)
     {
         var size = content.Text == "" ? Vector2.Zero : Lettering.Measure(content.Text, Look);
@@ -109,7 +112,7 @@ public sealed class GuiStyle
         return new(fixedWidth > 0 ? fixedWidth : size.X + padding.Width, fixedHeight > 0 ? fixedHeight : size.Y + padding.Height);
     }
 
-    /// <summary>Lays a text out in one line, just as it is measured and drawn.</summary>
+    /// <summary>Returns the layout of a text in a single line. Measuring and drawing use the same layout.</summary>
     public TextBlock Lay(string text) => Lettering.Lay(text, Look);
 
     /// <summary>Returns the height that a text needs at a given width.</summary>

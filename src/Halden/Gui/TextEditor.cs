@@ -26,7 +26,7 @@ internal sealed class TextEditor
     }
 
     /// <summary>Applies a key, and returns the text. Keys that have no effect on the text are left to other controls.</summary>
-    /// <param name="shown">The current layout of the text.</param>
+    /// <param name="shown">The text as it is laid out now. Needed to move the caret from line to line.</param>
     public string Take(string text, GuiEvent key, bool lines, int longest, TextBlock shown)
     {
         Editing.Continue(text, lines);

@@ -17,8 +17,8 @@ internal sealed class GestureTracker(World world)
     private const float RestSeconds = 0.1f;
 
     /// <summary>
-    /// Limits of a flick: its minimum and maximum length as a share of the window's shorter side, and its maximum duration in seconds.
-    /// Hands move farther on a larger screen, but not when the same screen is held upright.
+    /// The limits of a flick. Its minimum and maximum length are shares of the window's shorter side, since hands move farther on a
+    /// larger screen. <c>FlickSeconds</c> is its maximum duration.
     /// </summary>
     private const float ShortestFlick = 50 / 720f, FarthestFlick = 300 / 720f, FlickSeconds = 0.25f;
 
@@ -35,7 +35,7 @@ internal sealed class GestureTracker(World world)
     public event Action<Tap>? Tapped;
 
     /// <summary>
-    /// Whether the player's input has been read since the last frame. If it hasn't, a finger that seems to rest may still be moving.
+    /// Whether the player's input has been read since the last frame. Otherwise a finger may be moving although it seems to rest.
     /// </summary>
     public bool HasInput { get; set; }
 
@@ -93,7 +93,8 @@ internal sealed class GestureTracker(World world)
     }
 
     /// <summary>
-    /// Called when the finger rests. Ends the current stroke at the time when the finger stopped, and lets the next one begin here.
+    /// Called when the finger has stopped, but still touches the screen. Ends the current stroke at the time when the finger
+    /// stopped. The next stroke begins where the finger is now.
     /// </summary>
     private void BeginAnew(Finger finger, Stroke stroke)
     {
@@ -135,10 +136,10 @@ internal sealed class GestureTracker(World world)
         /// <summary>When the finger left <see cref="Start"/>, in seconds of real time.</summary>
         public double Began = now;
 
-        /// <summary>Where the finger rests. Only changes when the finger has moved farther than <see cref="Tremble"/> from there.</summary>
+        /// <summary>Where the finger rests. Stays the same until the finger is farther than <see cref="Tremble"/> from there.</summary>
         public Vector2 Rest = down;
 
-        /// <summary>When the finger came to <see cref="Rest"/>, in seconds of real time.</summary>
+        /// <summary>When the finger began to rest at <see cref="Rest"/>, in seconds of real time.</summary>
         public double RestsSince = now;
         public bool Moving, HasMoved;
     }

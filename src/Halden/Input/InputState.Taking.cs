@@ -4,12 +4,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Applies the input that the window has reported to the state of the current frame.</summary>
+// Applies the input that the window has reported to the state of the current frame.
 internal sealed partial class InputState
 {
     /// <summary>
-    /// Applies a report of input, such as a key press. Returns false if the report has to wait for the next frame,
-    /// together with all later ones from the same source.
+    /// Applies a report of input, such as a key press. Returns false if the report has to wait for the next frame. All
+    /// later reports from the same source then have to wait too.
     /// </summary>
     private bool Take(Report report)
     {
@@ -31,7 +31,8 @@ internal sealed partial class InputState
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            // If something was pressed in this frame, releasing it has to wait. Otherwise the game would never notice the press.
+            // The window has lost the focus, which releases all keys. If one of them was pressed in this same frame, this has to wait
+            // until the next one, or the game would never notice the press.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:
@@ -42,17 +43,17 @@ internal sealed partial class InputState
         if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
             && !changed.Contains((report.Source, report.Id)))
             return true;
-        // Marks the key or button even if this report has to wait, so that its later reports wait as well.
+        // The key or button counts as changed even if this report has to wait. Otherwise its later reports would overtake this one.
         var isFirst = changed.Add((report.Source, report.Id));
         if (MustWait(report) || !isFirst)
-            // On a slow machine, quick taps on one key would pile up and arrive later and later. So
-            // only the last of the overdue taps is used.
+            // On a slow machine, quick taps on a key would pile up and arrive later and later. So an overdue tap is
+            // skipped if the same key has been used again since.
             return report.IsOverdue && IsFollowed(report);
         TakeSwitch(report);
         return true;
     }
 
-    /// <summary>Returns whether the same key has been pressed or released again since this report.</summary>
+    /// <summary>Returns whether a newer report about the same key is waiting, for example its release.</summary>
     private bool IsFollowed(Report report)
     {
         foreach (var later in reports)
@@ -62,8 +63,9 @@ internal sealed partial class InputState
     }
 
     /// <summary>
-    /// Returns whether a key has to wait because another one has gone down in this frame. If Down and Enter arrived together, Enter would
-    /// choose before Down has moved the selection. Modifiers, overdue keys, and keys that a text field has taken never wait.
+    /// Returns whether a key press has to wait for the next frame, because another key has gone down in this one. For example,
+    /// if Down and Enter arrive together, Enter must not choose before Down has moved the selection. Modifiers, overdue
+    /// presses and keys that a text field has taken never wait.
     /// </summary>
     private bool MustWait(Report report)
     {
@@ -77,7 +79,8 @@ internal sealed partial class InputState
     private void TakeSwitch(Report report)
     {
         var state = new ButtonState(report.On, report.On, !report.On);
-        // Asks the keystroke whether a text field has taken it: if the key had to wait, that field may be closed by now.
+        // Only the keystroke still knows whether a text field has taken it. The field itself may have
+        // closed while the key was waiting for this frame.
         var isTyped = report.Keystroke is { IsTaken: true };
         AnythingDown |= report.On && !isTyped;
         switch (report.Source)
@@ -112,8 +115,8 @@ internal sealed partial class InputState
     private bool MoveMouseFinger(Vector2 to) => leadingFinger switch
     {
         0 => TakeFinger(new(Source.Finger, 0, "", to, true, 0)),
-        // The button has been released in this frame. The pointer stays until the next frame, so
-        // that the click hits what the player aimed at.
+        // The mouse button has been released in this frame. The pointer moves on only in the next
+        // frame, so that the click hits what was under it.
         < 0 => false,
         _ => MovePointerTo(to),
     };
@@ -121,7 +124,7 @@ internal sealed partial class InputState
     private bool TakeFinger(Report report)
     {
         var at = IndexOf(report.Id);
-        // A finger that has come down or gone up in this frame can't change again until the next one.
+        // A finger can change only once in each frame. Its next change waits for the next frame.
         if (changed.Contains((Source.Finger, report.Id)))
             return false;
         if (at < 0)

@@ -26,12 +26,12 @@ internal sealed partial class InputState(World world)
     private Vector2 pointerDelta;
 
     /// <summary>
-    /// Whether a press or release of the left mouse button has to wait for the next frame. All
-    /// later movements of the pointer then wait too.
+    /// Whether a press or release of the left mouse button is waiting for the next frame. Later movements of the pointer then wait too, so
+    /// that the click hits what was under the pointer at that moment.
     /// </summary>
     private bool isMouseLate;
 
-    /// <summary>Whether a key has gone down in this frame, so that further presses have to wait for the next one.</summary>
+    /// <summary>Whether a key has gone down in this frame. Other key presses then usually wait for the next frame.</summary>
     private bool hasKeyDown;
 
     private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }
@@ -41,7 +41,10 @@ internal sealed partial class InputState(World world)
         /// <summary>How long the report has been waiting, in seconds. Each frame counts as a tenth of a second at most.</summary>
         public float Waited { get; init; }
 
-        /// <summary>Whether the report has waited for a quarter of a second and for at least three frames. A key then no longer waits for others.</summary>
+        /// <summary>
+        /// Whether the report has waited for more than a quarter of a second. An overdue key press is handled even if another key has gone
+        /// down in the same frame. It takes at least three frames to become overdue, since each counts as a tenth of a second at most.
+        /// </summary>
         public bool IsOverdue => Waited > 0.25f;
     }
 
@@ -62,7 +65,7 @@ internal sealed partial class InputState(World world)
     public bool IsGuiTypedInto { get; set; }
 
     /// <summary>
-    /// Whether the player types into a text field, so that all keys count as released for everything else. The gamepad still
+    /// Whether the player is typing into a text field. Everything else then sees all keys as released. The gamepad still
     /// works, since its player couldn't leave the field otherwise.
     /// </summary>
     public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
@@ -102,8 +105,8 @@ internal sealed partial class InputState(World world)
         while (reports.TryDequeue(out var report))
         {
             var isTaken = !hasLostFocus && Take(report);
-            // When the window loses the focus, all keys are released. Keys that the player presses after returning wait for
-            // the next frame, so that they aren't released as well.
+            // Losing the focus releases all keys. If the player has come back and pressed a key in the same frame, that key waits
+            // for the next frame. Otherwise it would be released too.
             hasLostFocus |= report.Source == Source.Focus;
             if (isTaken)
                 continue;
@@ -141,8 +144,8 @@ internal sealed partial class InputState(World world)
     }
 
     /// <summary>
-    /// Makes the keys that a text field has taken in this frame count as released until they are
-    /// pressed again. Called when the field closes.
+    /// Called when a text field closes. Makes the keys that it has taken in this frame count as released until they are
+    /// pressed again, so that they don't control the game.
     /// </summary>
     public void SilenceTaken()
     {

@@ -10,10 +10,10 @@ internal sealed class Keystroke
     /// <summary>The characters that the key has typed; empty for keys such as Backspace.</summary>
     public string Characters { get; set; } = "";
 
-    /// <summary>Whether Shift was held, so that the selection grows.</summary>
+    /// <summary>Whether Shift was held. Keys that move the caret then extend the selection.</summary>
     public bool Extends { get; init; }
 
-    /// <summary>Whether Control was held, so that the caret moves by whole words.</summary>
+    /// <summary>Whether Control was held. The caret then moves by whole words.</summary>
     public bool ByWords { get; init; }
 
     /// <summary>Whether the key types a character that the window hasn't reported yet.</summary>
@@ -70,7 +70,7 @@ internal sealed class Keystrokes
     public void ReleaseAll() => held.Clear();
 
     /// <summary>
-    /// Assigns characters to the keys that have typed them. The window reports them separately from the keys, but in the same order.
+    /// Assigns characters to the keys that have typed them. The window reports keys and characters separately, but both in the same order.
     /// </summary>
     public void Type(string characters)
     {
@@ -86,8 +86,8 @@ internal sealed class Keystrokes
         }
         if (characters == "")
             return;
-        // It is unknown which keys have typed the remaining characters. They go before Return or Escape, since the
-        // text field would lose them after a key that closes it.
+        // It is unknown which keys have typed the remaining characters. They are put before Return or Escape, since these keys close
+        // the text field, and it would lose all characters after them.
         var end = next.FindIndex(keystroke => keystroke.Key is Key.Return or Key.Escape);
         next.Insert(end < 0 ? next.Count : end, new Keystroke { Characters = characters });
     }

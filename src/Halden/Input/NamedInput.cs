@@ -15,7 +15,9 @@ internal sealed class NamedInput(params Key[] plus)
     public ButtonState Pad;
     public float Stick;
 
-    /// <summary>Whether that gamepad button counts as released until it is pressed again.</summary>
+    /// <summary>
+    /// Whether the gamepad button counts as released although the player may still hold it. This lasts until the button is pressed again.
+    /// </summary>
     public bool IsPadSilent;
     public SmoothAxis Axis { get; } = new();
 

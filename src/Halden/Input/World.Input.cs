@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// The methods by which the window reports input, and by which tests simulate it. Positions are in pixels from the lower left.
-/// </summary>
+// The methods by which the window reports input, and by which tests simulate it. Positions are in pixels from the lower left.
 public sealed partial class World
 {
     /// <summary>How the game wants the mouse pointer to look and move.</summary>
@@ -16,8 +14,8 @@ public sealed partial class World
     public void Lift(int finger, bool cancelled = false) => Input.Lift(finger, cancelled);
 
     /// <summary>Moves the mouse pointer.</summary>
-    /// <param name="fromElsewhere">Whether the pointer comes from another window. Its jump to the new
-    /// position then doesn't count as a movement.</param>
+    /// <param name="fromElsewhere">Whether the pointer has just come from another window. If so, the distance to its new
+    /// position doesn't count as a movement of the mouse.</param>
     public void Move(Vector2 pointer, bool fromElsewhere = false) => Input.MovePointer(pointer, fromElsewhere);
 
     /// <summary>Presses a mouse button: 0 is left, 1 right, 2 middle.</summary>
@@ -25,8 +23,8 @@ public sealed partial class World
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
     /// <summary>
-    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, apart from modifiers. Other keys wait for the
-    /// next frames, until they have waited for a quarter of a second and at least three frames.
+    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, apart from modifiers; the others wait for later
+    /// frames. After a quarter of a second and at least three frames, a waiting key goes down in any case.
     /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
@@ -50,8 +48,8 @@ public sealed partial class World
     public void Type(string text) => Input.Type(text);
 
     /// <summary>
-    /// Reports that the player has left the window. Everything is released, and the player counts
-    /// as away until the next press in this window.
+    /// Reports that the player has switched to another window. Everything that was pressed is released. The player
+    /// counts as away until the next press in this window.
     /// </summary>
     public void LoseFocus() => Input.LoseFocus();
 

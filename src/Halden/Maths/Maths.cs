@@ -10,8 +10,8 @@ public static class Maths
     public const float ToDegrees = 180 / MathF.PI;
 
     /// <summary>
-    /// Returns the matrix from local to outer space, which scales first, then turns, then moves.
-    /// Products have the vector on the left (row vectors).
+    /// Returns the matrix from local to outer coordinates, which scales first, then rotates, then moves. As in
+    /// System.Numerics, vectors are rows and stand to the left of the matrix.
     /// </summary>
     public static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
@@ -37,7 +37,7 @@ public static class Maths
         float pitch, yaw, roll;
         if (MathF.Abs(sinPitch) > 0.99999f)
         {
-            // Looking straight up or down: yaw and roll turn around the same axis, so everything counts as yaw.
+            // When looking straight up or down, yaw and roll turn around the same axis. So the whole turn is returned as yaw.
             pitch = MathF.CopySign(90, sinPitch);
             yaw = 2 * MathF.Atan2(q.Y, q.W) * ToDegrees;
             roll = 0;
@@ -183,7 +183,7 @@ public static class Maths
 
     public static Vector3 Project(Vector3 vector, Vector3 onto)
     {
-        // Scaled to a medium length first, since the square of a tiny one would be rounded to zero.
+        // Scales the vector to a length near 1. The square of a tiny length would be rounded to zero.
         var size = MathF.Max(MathF.Abs(onto.X), MathF.Max(MathF.Abs(onto.Y), MathF.Abs(onto.Z)));
         if (size == 0)
             return Vector3.Zero;

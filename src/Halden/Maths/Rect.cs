@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A rectangle. Moving one edge leaves the opposite one in place. Points on the edges with the lowest x and y
-/// are inside, points on the opposite edges are outside.
+/// A rectangle. Setting one edge, such as <see cref="XMin"/>, leaves the opposite edge in place. A point on the edge with the
+/// lowest x or y is inside; a point on the opposite edge is outside.
 /// </summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {
@@ -40,7 +40,9 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     /// <summary>Returns the rectangle with <paramref name="room"/> added on each side.</summary>
     internal readonly Rect Grown(Vector2 room) => new(Position - room, Size + room * 2);
 
-    /// <summary>Returns the upright rectangle around this one after the matrix has been applied to it.</summary>
+    /// <summary>
+    /// Applies the matrix to the rectangle, which can also turn it. Returns the smallest upright rectangle around the result.
+    /// </summary>
     public readonly Rect Moved(in Matrix3x2 place)
     {
         var corners = (Vector2.Transform(new(X, Y), place), Vector2.Transform(new(XMax, Y), place),

@@ -40,7 +40,7 @@ public sealed class Model : EngineObject
     public MotionClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);
 
     /// <summary>
-    /// Creates an object for each node below <paramref name="root"/>, and returns them in the order of <see cref="Nodes"/>.
+    /// Creates an object below <paramref name="root"/> for each node, and returns the objects in the order of <see cref="Nodes"/>.
     /// <paramref name="make"/> has to create an object with the given name and make it a child of the given parent.
     /// </summary>
     public WorldObject[] Unfold(WorldObject root, Func<string, WorldObject, WorldObject> make)

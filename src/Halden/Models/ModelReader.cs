@@ -9,8 +9,8 @@ using SharpGLTF.Validation;
 namespace Halden;
 
 /// <summary>
-/// Reads ".glb" files. They are right-handed, with +x to the figure's left. Everything is mirrored in x while reading, since
-/// otherwise every figure would strike with the wrong hand.
+/// Reads ".glb" files. In such a file, +x points to a figure's left, but in the engine to its right. So everything is mirrored in
+/// x. Otherwise every figure would strike with the wrong hand.
 /// </summary>
 internal static class ModelReader
 {
@@ -136,7 +136,8 @@ internal static class ModelReader
     }
 
     /// <summary>
-    /// Returns one value for each key of the clip, or a single one if it never changes. Without a sampler, returns an empty array.
+    /// Returns the values of an animated property, one for each key of the clip. Returns a single value if it never changes,
+    /// and an empty array if <paramref name="sampler"/> is null.
     /// </summary>
     private static T[] Sample<T>(IAnimationSampler<T>? sampler, int keys, Func<T, T, float, T> between, Func<T, T> flip)
         where T : struct, IEquatable<T>
@@ -158,7 +159,8 @@ internal static class ModelReader
     }
 
     /// <summary>
-    /// Fills in the values by going through the file's keys only once. The library's own curves would search them again for every value.
+    /// Calculates a value for each frame of a clip from the keys in the file. Goes through these keys only once; the
+    /// library's own curves would search them again for every value.
     /// </summary>
     private static void Follow<T>((float Time, T Value)[] given, T[] values, Func<T, T, float, T> between)
     {

@@ -40,7 +40,7 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Whether the agent stands still. It keeps its speed and destination for later.</summary>
+    /// <summary>Whether the agent is paused. It then stands still, but keeps its speed and destination for later.</summary>
     public bool IsStopped { get; set; }
 
     public Vector3 Velocity { get; private set; }
@@ -69,8 +69,8 @@ public sealed class NavigationAgent : Component
             return;
         }
         var from = Transform.Position;
-        // Plans a new path if other code has moved the agent. The old path could now lead through a wall, and
-        // an agent that had arrived no longer has a path.
+        // Plans a new path if other code has moved the agent. From the new place, the old path could lead through a wall.
+        // An agent that had already arrived has no path at all.
         if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > (corners.Count == 0 ? 0.01f : 0.25f)) && Clock.Now >= nextSearch)
             Plan(from);
         var to = Advance(from, Speed * seconds);
@@ -119,7 +119,7 @@ public sealed class NavigationAgent : Component
             Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way, Vector3.UnitY), TurnSpeed * seconds);
     }
 
-    /// <summary>Ends the walk. Calls the mover once more with no movement, since it would keep its last velocity otherwise.</summary>
+    /// <summary>Ends the walk. Also stops the mover, which would otherwise keep its last velocity.</summary>
     private void Halt()
     {
         if (Velocity == default)

@@ -37,10 +37,10 @@ internal sealed class WalkableGround(PhysicsSpace space)
         public readonly int X = x, Z = z, Area = area;
         public readonly Vector3 Middle = new((x + 0.5f) * CellSize, height, (z + 0.5f) * CellSize);
 
-        /// <summary>The floors that can be reached in one step. Null until they are needed.</summary>
+        /// <summary>The neighbouring floors that can be reached directly from this one. Null until a search first needs them.</summary>
         public Floor[]? Next;
 
-        // The number of the search that has set the two fields below. Later searches ignore them.
+        // The number of the last search that came to this floor. Cost and From belong to that search, so other searches ignore them.
         public int Search;
         public float Cost;
         public Floor? From;
@@ -93,7 +93,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     {
         if (!(distance >= 0) || !float.IsFinite(point.LengthSquared()) || !Prepare())
             return null;
-        // For a point outside the scenery, the search begins at the nearest edge, however far away, since there is nothing in between.
+        // If the point is outside the scenery, the search begins at the nearest point of the scenery's edge. There is no
+        // ground in between, so the distance doesn't matter.
         var bounds = space.SceneryBounds;
         var edge = bounds.ClosestPoint(point) with { Y = point.Y };
         var beyond = Vector3.DistanceSquared(edge, point);
@@ -119,7 +120,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
         foreach (var floor in Floors(x, z))
         {
             var rise = MathF.Abs(floor.Middle.Y - from.Middle.Y);
-            // Walkable slopes rise by no more than their length, apart from rounding errors.
+            // A walkable slope is at most 45 degrees steep, so it doesn't rise by more than the
+            // distance. The factor allows for rounding errors.
             if (rise <= StepHeight || rise <= way * 1.05f && IsSlope((floor.Middle + from.Middle) / 2))
                 return floor;
         }
@@ -143,10 +145,10 @@ internal sealed class WalkableGround(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Fills in the corners of the path between two points, without the start. If the goal can't be reached, the path leads
-    /// to the nearest point that can. If the start isn't on the ground, there is no path. Returns whether a search was
-    /// necessary, because the straight line wasn't walkable.
+    /// Finds a path between two points, and fills the list with its corners. The start isn't one of them. If the goal can't be reached, the
+    /// path leads to the nearest point that can. If the start isn't on the ground, the list stays empty.
     /// </summary>
+    /// <returns>Whether a search was necessary, because the straight line wasn't walkable.</returns>
     public bool FindPath(Vector3 start, Vector3 goal, List<Vector3> corners)
     {
         corners.Clear();
@@ -183,7 +185,10 @@ internal sealed class WalkableGround(PhysicsSpace space)
                 }
     }
 
-    /// <summary>Returns the last floor if it can be reached, otherwise the nearest one that can.</summary>
+    /// <summary>
+    /// Searches for a path from the first floor to the last one. Returns the last one if it can be
+    /// reached, otherwise the nearest one that can.
+    /// </summary>
     private Floor Search(Floor first, Floor last)
     {
         search++;
@@ -195,7 +200,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         {
             if (floor == last)
                 return last;
-            // Outdated: a shorter path to this floor has been found since it was queued.
+            // A shorter path to this floor has been found since this entry was queued, so the entry is out of date.
             if (guess > floor.Cost + Left(floor, last) + 0.001f)
                 continue;
             foreach (var next in Next(floor))
@@ -213,7 +218,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return best;
     }
 
-    /// <summary>Returns the minimum length of the remaining path, if all steps are straight or diagonal.</summary>
+    /// <summary>Returns how long the path between two floors is if nothing is in the way and all steps are straight or diagonal.</summary>
     private static float Left(Floor from, Floor to)
     {
         var (x, z) = (MathF.Abs(from.Middle.X - to.Middle.X), MathF.Abs(from.Middle.Z - to.Middle.Z));

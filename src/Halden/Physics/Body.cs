@@ -71,8 +71,9 @@ public sealed class Body : BodyBase
     }
 
     /// <summary>
-    /// Pushes the body away from a point. The push gets weaker with the distance, down to nothing at the radius; with a radius of 0 it is
-    /// the same everywhere. The push comes from <paramref name="upwards"/> units below the point, so that the body is also lifted.
+    /// Pushes the body away from a point, as an explosion does. The push becomes weaker with the distance, and ends at
+    /// <paramref name="radius"/>. A radius of 0 means the same push at any distance. With <paramref name="upwards"/>, the push comes from
+    /// that many units below the point, so that the body is also lifted.
     /// </summary>
     public void AddExplosion(float force, Vector3 point, float radius, float upwards = 0, ForceMode mode = ForceMode.Force)
     {
@@ -97,7 +98,7 @@ public sealed class Body : BodyBase
         return bounds;
     }
 
-    /// <summary>Returns the factor that turns a push into an impulse.</summary>
+    /// <summary>Returns the factor that converts a value of this kind, for example a force or an acceleration, into an impulse.</summary>
     private float Share(ForceMode mode) => mode switch
     {
         ForceMode.Impulse => 1,
@@ -174,7 +175,7 @@ public sealed class Body : BodyBase
         {
             var collider = (Collider)carried;
             collider.Mounted = collider.RelativeTo(Transform);
-            // Triggers have no mass, unless all colliders of the body are triggers.
+            // Triggers don't count for the centre of mass, unless the body has no other colliders.
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());
         }

@@ -39,7 +39,7 @@ public sealed class Body2D : BodyBase
         flat.ApplyLinearImpulse(Impulse(force), new FlatVector(point.X, point.Y));
     }
 
-    /// <summary>Turns the body for one physics step; positive values turn it counter-clockwise.</summary>
+    /// <summary>Applies a torque for one physics step; positive values turn the body counter-clockwise.</summary>
     public void AddTorque(float torque)
     {
         if (IsPushed)
@@ -98,8 +98,8 @@ public sealed class Body2D : BodyBase
         flat.ResetMassData();
         if (Colliders.Count == 0)
             flat.Mass = Mass;
-        // If a shape is very far from the body's position, only rounding errors are left of its inertia. They would
-        // spread to other bodies, so this one doesn't rotate.
+        // If a shape is very far from the body's position, rounding errors make its inertia useless. The body mustn't rotate then,
+        // since the errors would spread to all bodies that it touches.
         else if (flat.Inertia <= flat.Mass * flat.LocalCenter.LengthSquared() * 1.00001f)
             flat.FixedRotation = true;
     }
@@ -115,8 +115,8 @@ public sealed class Body2D : BodyBase
     {
         if (!flat.Awake)
             return null;
-        // Adds only the rotation of the last step, since the object may also be turned about other axes: a
-        // figure that faces left has made half a turn about y.
+        // Physics has turned the object only about z. It may also be turned about other axes, for example by half a turn about y to
+        // face left. So only the new part of the rotation is added.
         var turn = Maths.AngleAxis((flat.Rotation - angle) * Maths.ToDegrees, Vector3.UnitZ) * Transform.Rotation;
         angle = flat.Rotation;
         return (new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);

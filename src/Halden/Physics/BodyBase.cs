@@ -17,7 +17,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private Placing written, before, now;
 
-    /// <summary>A position and rotation of the body, set by code or reached in a physics step.</summary>
+    /// <summary>The body's position and rotation at one moment, for example before a physics step.</summary>
     private readonly record struct Placing(Vector3 Place, Quaternion Turn);
 
     public override bool HasSwitch => false;
@@ -57,8 +57,8 @@ public abstract class BodyBase : Component, IPlaced
         field = value;
         if (!Live)
             return;
-        // Stops a kinematic body, since the solver would keep moving it at its last speed. Also moves it to its visible
-        // position, since the solver's position is up to a step ahead.
+        // The solver would keep moving a kinematic body at its last speed, so the body is stopped. It is also moved to where it
+        // is visible, since the solver can be up to a step ahead.
         if (isKinematic)
         {
             Speed = default;
@@ -79,7 +79,7 @@ public abstract class BodyBase : Component, IPlaced
         Make();
         Apply();
         Space.Bodies.Add(this);
-        // Colliders belong to the nearest body above them, which may be this one now.
+        // A collider belongs to the nearest body above it. For some colliders, that may be this body now.
         foreach (var collider in WorldObject.AllInChildren<ColliderBase>())
             if (collider.Live && collider.Carrier != Space.CarrierOf(collider))
                 collider.Reshape();
@@ -106,7 +106,7 @@ public abstract class BodyBase : Component, IPlaced
     /// <summary>Passes the body's settings on to the solver.</summary>
     private protected abstract void Apply();
 
-    /// <summary>Called when the body may have lost what it rests on.</summary>
+    /// <summary>Called when two layers have begun to ignore each other. The body may then fall through what it has rested on.</summary>
     internal virtual void Wake() => Apply();
 
     /// <summary>Arranges all shapes in the body again, and spreads the mass over them.</summary>
@@ -130,7 +130,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private protected abstract void Unhook(ColliderBase collider);
 
-    /// <summary>Moves the solver's body to the place of the object.</summary>
+    /// <summary>Moves the solver's body to a new position and rotation at once.</summary>
     private protected abstract void PutAt(Vector3 place, Quaternion turn);
 
     private protected void TakePlace()
@@ -168,7 +168,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private static Vector3 LimitLength(Vector3 speed) => speed * MathF.Min(1, 0.99f * MaxSpeed / MathF.Max(speed.Length(), 1));
 
-    /// <summary>Movement in units per second, and rotation in radians per second.</summary>
+    /// <summary>The body's speed in units per second, and its rotation in radians per second.</summary>
     private protected abstract (Vector3 Way, Vector3 Turn) Speed { get; set; }
 
     /// <summary>Moves the object to where the solver has moved the body.</summary>

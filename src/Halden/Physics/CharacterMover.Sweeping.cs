@@ -8,7 +8,10 @@ namespace Halden;
 
 public sealed partial class CharacterMover
 {
-    /// <summary>Distance that the mover keeps from whatever blocks it, so that a ray from its foot hits the floor.</summary>
+    /// <summary>
+    /// Distance that the mover keeps from every obstacle, in units. Because of this gap, a ray that begins at the
+    /// mover's foot begins above the floor, and so hits it.
+    /// </summary>
     private const float Gap = 0.01f;
 
     /// <summary>
@@ -36,7 +39,7 @@ public sealed partial class CharacterMover
             // A stair counts as a wall too, but must not stop a mover that can climb it. In the air, the mover can't climb.
             if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
                 return from;
-            // Walkable ground leads the path upwards. Everything else counts as a vertical wall.
+            // Ground that is flat enough to walk on leads the path upwards. Anything steeper stops the mover like a vertical wall.
             var normal = wall.Normal;
             if (normal.Y < MinimumUp)
                 normal = Maths.Normalize(normal with { Y = 0 });
@@ -49,8 +52,8 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
-            // In an obtuse corner, the second wall can turn the path back. The mover stops there, since it
-            // would otherwise go back and forth in every frame.
+            // In an obtuse corner, the second wall can turn the path back. The mover stops there. Otherwise
+            // it would go back and forth in every frame.
             if (Vector3.Dot(way, wanted) <= 0)
                 return from;
             first = normal;
@@ -60,7 +63,9 @@ public sealed partial class CharacterMover
 
     private float MinimumUp => MathF.Cos(SlopeLimit * Maths.ToRadians);
 
-    /// <summary>Moves up, forward and down again. Returns false if there is no ground to stand on.</summary>
+    /// <summary>
+    /// Climbs a step: moves up, forward, and down onto the ground behind its edge. Returns false without moving if there is no such ground.
+    /// </summary>
     private bool StepOver(ref Vector3 from, Vector3 way)
     {
         var above = Rise(from, StepHeight);
@@ -131,8 +136,8 @@ public sealed partial class CharacterMover
             var outwards = -(Vector3)normal;
             if (share <= 0)
             {
-                // The capsule is already inside the shape, and may only move out of it. If capsule and shape merely touch, a test a
-                // little further on shows whether the shape is in the way.
+                // The capsule is already inside the shape, or touches it. If it is inside, it can only move out. If it only touches, a test
+                // a little farther along the path shows whether the shape is in the way.
                 outwards = WayOut(shape, collider, from, out var depth);
                 if (depth <= 0)
                     outwards = WayOut(shape, collider, from + way / length * Gap, out depth);
@@ -140,7 +145,7 @@ public sealed partial class CharacterMover
                     continue;
                 point = from - outwards * Capsule.Radius;
             }
-            // A wall doesn't stop a capsule that moves along it or away from it.
+            // Ignores a wall if the capsule moves along it or away from it.
             var against = -Vector3.Dot(way, outwards) / length;
             if (against <= 1e-4f)
                 continue;
@@ -153,8 +158,8 @@ public sealed partial class CharacterMover
     }
 
     /// <summary>
-    /// Returns whether the path stays on one side of a triangle. This is a cheap test, and true for nearly all
-    /// triangles of the ground that the mover walks on.
+    /// Returns whether the whole path is on one side of a triangle, so that the mover can't hit it. This quick test spares
+    /// a slower one for nearly all triangles of the ground.
     /// </summary>
     private bool StaysOnOneSide(TriangleShape triangle, Vector3 from, Vector3 way)
     {
@@ -190,10 +195,14 @@ public sealed partial class CharacterMover
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
         !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform);
 
-    /// <summary>Returns where the capsule ends up when it leaves everything that it overlaps, as far as there is room.</summary>
+    /// <summary>
+    /// Returns the position of the capsule after it has been pushed out of everything that it overlaps. If
+    /// there isn't enough room, it still overlaps something.
+    /// </summary>
     private Vector3 PushOut(Vector3 from)
     {
-        // The shortest path out of one wall can lead into the next. So the deepest overlap goes first, and then all are checked again.
+        // The shortest path out of one wall can lead into another. So the mover first leaves the wall that it is
+        // deepest in, and then checks all of them again.
         var left = LongestPush;
         for (var rounds = 0; rounds < 4 && left > 0; rounds++)
         {
@@ -229,7 +238,8 @@ public sealed partial class CharacterMover
         }
         if (collider is not CharacterMover other)
             return -(Vector3)normal;
-        // Two figures move apart sideways, even if they stand in the very same place.
+        // Figures that overlap are moved apart sideways, never upwards. If they stand in exactly the
+        // same place, they move apart along the X axis.
         var apart = (from - other.Middle) with { Y = 0 };
         depth = MathF.Max(depth, Capsule.Radius + other.Capsule.Radius - apart.Length());
         return apart.LengthSquared() > 1e-6f ? Vector3.Normalize(apart) : new(Serial < other.Serial ? -1 : 1, 0, 0);

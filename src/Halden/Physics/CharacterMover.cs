@@ -44,8 +44,8 @@ public sealed partial class CharacterMover : RoundCollider
     internal override float Reach => 0.05f;
 
     /// <summary>
-    /// The rotation of the capsule, which always stands upright. While the object is upright too, the capsule turns with it. Otherwise a
-    /// body that carries the capsule would have to arrange its shapes again whenever it turns.
+    /// The rotation of the capsule, which always stands upright. It turns with the object while that is upright too, so that a body that
+    /// carries the capsule needn't rearrange its shapes at every turn.
     /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
@@ -102,7 +102,7 @@ public sealed partial class CharacterMover : RoundCollider
 
     private void TellHits()
     {
-        // A handler may move the mover again, and that move needs a list of its own.
+        // Replaces the list of hits first. A script may react to a hit by moving the mover again, and that move needs an empty list.
         var told = hits;
         hits = spareHits ?? [];
         spareHits = null;

@@ -46,7 +46,7 @@ public abstract class Collider : ColliderBase
 
     internal RigidBodyShape[] Shapes => shapes;
 
-    /// <summary>Returns the shape at the given scale, around its own centre.</summary>
+    /// <summary>Creates the collider's shapes at the given scale, as if the collider's centre were at zero.</summary>
     private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);
 
     /// <summary>Returns the collider that a shape of the solver belongs to.</summary>
@@ -177,8 +177,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Called for a collider that can't move. Makes nearby colliders search for contacts instead, if they can move. Scenery can have
-    /// thousands of shapes, so a search from there would take long.
+    /// Called for a collider that can't move. Makes the movable colliders near it search for contacts instead: scenery can
+    /// have thousands of shapes, which would take long to check.
     /// </summary>
     private void WakeOthers(ContactTracker tracker)
     {
@@ -197,10 +197,13 @@ public abstract class Collider : ColliderBase
         return Space.Nearby;
     }
 
-    /// <summary>Maximum <see cref="Reach"/> that another collider can have.</summary>
+    /// <summary>The largest <see cref="Reach"/> that any collider has.</summary>
     private const float MaxReach = 0.1f;
 
-    /// <summary>Returns the distance up to which two colliders count as touching. Solid ones come to rest a tiny bit apart.</summary>
+    /// <summary>
+    /// Returns the maximum distance at which two colliders count as touching. It is more than 0 for solid
+    /// ones, since they come to rest slightly apart.
+    /// </summary>
     private float ReachTo(Collider other) => Reach + other.Reach + (IsTrigger || other.IsTrigger ? 0 : 0.02f);
 
     private static bool AreTouching(RigidBodyShape a, RigidBodyShape b, float reach, out Vector3 point)

@@ -48,7 +48,10 @@ public abstract class Collider2D : ColliderBase
     /// <summary>Returns the rotation in the plane, counter-clockwise from the x axis, in radians.</summary>
     internal static float AngleOf(Transform transform) => MathF.Atan2(transform.Right.Y, transform.Right.X);
 
-    /// <summary>Returns the shape at the given scale, at a position and an angle within the body that carries it.</summary>
+    /// <summary>
+    /// Returns the collider's shape for the solver, at the given scale. The position and the angle are
+    /// relative to the body that carries the collider.
+    /// </summary>
     private protected abstract Shape MakeShape(Vector2 scale, Vector2 place, float angle);
 
     /// <summary>Returns whether a point lies in the shape.</summary>
@@ -70,7 +73,9 @@ public abstract class Collider2D : ColliderBase
         return true;
     }
 
-    /// <summary>Returns the shape, moved to where its object is now; null while there is none.</summary>
+    /// <summary>
+    /// Returns the collider's shape in the 2D physics, after moving it to where the object is now; null if there is none at the moment.
+    /// </summary>
     private Fixture? Shape()
     {
         if (Live)
@@ -119,7 +124,7 @@ public abstract class Collider2D : ColliderBase
         anchor!.SetTransformIgnoreContacts(ref middle, AngleOf(Transform));
     }
 
-    /// <summary>Returns the collider's centre and angle relative to a body's object.</summary>
+    /// <summary>Returns the collider's centre and angle relative to another object.</summary>
     internal (Vector2 Place, float Angle) RelativeTo(Transform other)
     {
         var angle = AngleOf(other);

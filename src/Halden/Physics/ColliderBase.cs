@@ -14,15 +14,15 @@ public abstract class ColliderBase : Component, IPlaced
     /// <summary>Current contacts, in the order in which they began.</summary>
     internal readonly List<TouchingPair> Touches = [];
 
-    /// <summary>Whether the collider is already due to search for contacts in the next step.</summary>
+    /// <summary>Whether the collider is already in the list of those that search for contacts in the next physics step.</summary>
     internal bool Queued;
 
     /// <summary>
-    /// Whether the collider hasn't moved or changed since its scene was loaded. Two such colliders report no contact with each other.
+    /// Whether the collider hasn't moved or changed since its scene was loaded. Contacts between two such colliders aren't reported.
     /// </summary>
     internal bool Settled;
 
-    /// <summary>Whether navigation treats the collider as ground or as an obstacle.</summary>
+    /// <summary>Whether the collider is part of the scenery. Navigation finds the ground and all obstacles in the scenery.</summary>
     internal bool IsScenery;
 
     /// <summary>Whether the collider only reports contacts. It then blocks nothing, and rays usually pass through it.</summary>
@@ -71,7 +71,7 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Vanish(this);
     }
 
-    /// <summary>Rebuilds the shape. Called when its size has changed, or when another body has to carry it.</summary>
+    /// <summary>Builds the shape again. Called when its size has changed, or when it becomes part of another body.</summary>
     internal void Reshape()
     {
         Leave();
@@ -82,8 +82,8 @@ public abstract class ColliderBase : Component, IPlaced
     private void Join()
     {
         lastPlace = Transform.LocalToWorld;
-        // An object without a valid position has no shape. NaN differs from every scale, so the shape
-        // is built as soon as the position is valid.
+        // While the object has no valid position, the collider gets no shape, and NaN is stored as its scale. NaN differs from every
+        // real scale, so the next valid position builds the shape.
         builtScale = PhysicsSpace.IsPlace(lastPlace) ? Transform.WorldScale : new(float.NaN);
         if (float.IsNaN(builtScale.X))
             return;
@@ -102,12 +102,15 @@ public abstract class ColliderBase : Component, IPlaced
         IsScenery = false;
     }
 
-    /// <summary>Creates the shape and, unless a body carries it, places it in the world.</summary>
+    /// <summary>Creates the solver's shape. If the collider belongs to no body, also places the shape in the world.</summary>
     private protected abstract void Build(Vector3 scale);
 
     private protected abstract void Remove();
 
-    /// <summary>Moves a shape that no body carries to where its object is now.</summary>
+    /// <summary>
+    /// Moves the collider's shape to where its object is now. Called only if no body carries the
+    /// collider, since a body would move the shape itself.
+    /// </summary>
     private protected abstract void FollowObject();
 
     /// <summary>Called when the object has moved, turned, or changed its scale or parent.</summary>
@@ -133,7 +136,8 @@ public abstract class ColliderBase : Component, IPlaced
     }
 
     /// <summary>
-    /// Returns whether the shape still takes up the same space: the object has only turned, and the shape is round in that direction.
+    /// Returns whether the collider's shape fills the same space after its object has moved. This is the
+    /// case, for example, if a sphere has only turned.
     /// </summary>
     private protected virtual bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) => false;
 

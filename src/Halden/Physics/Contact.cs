@@ -8,7 +8,7 @@ public enum ContactPhase { Enter, Stay, Exit }
 
 /// <summary>
 /// Reports to a script that a collider of its object touches another collider, or has just stopped touching it. Each of the two can be a
-/// trigger. The next physics step uses the same contact object again with new values, so copy whatever has to be kept.
+/// trigger. Copy the values that you want to keep, because the next physics step changes this object.
 /// </summary>
 public sealed class Contact
 {
@@ -39,7 +39,7 @@ public sealed class Contact
     /// </summary>
     public bool Vanished { get; internal set; }
 
-    /// <summary>Scripts that have received "enter", and so will receive "exit".</summary>
+    /// <summary>Scripts that have been notified of the beginning of the contact. Only these are notified of its end.</summary>
     internal List<Script> Informed { get; } = [];
 }
 

@@ -47,7 +47,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
         }
         changed.Clear();
 
-        // The scripts that are called here can end any contact, but new contacts only begin in the next step.
+        // Listeners can end other contacts in this list, which are then skipped. They can't add any, since
+        // new contacts are only found in the next step.
         for (var i = 0; i < touches.Count; i++)
             if (!touches[i].Over)
                 Tell(touches[i]);
@@ -63,7 +64,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Returns whether this step still has to check two colliders for a contact. False for pairs that can't report a contact anyway.
+    /// Returns whether two colliders still have to be checked for a contact in this step. False if they have been checked already, or if
+    /// the check would be pointless, for example because both are at rest.
     /// </summary>
     public bool MayMeet(ColliderBase a, ColliderBase b)
     {
@@ -107,7 +109,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
 
     private void Tell(TouchingPair touch)
     {
-        // Checks the layers again, since they may have changed while the colliders rested.
+        // Colliders that rest keep their contacts without new checks. But their layers may have changed, so these are checked here.
         if (touch.Seen < 0 || PassThrough(touch.A, touch.B))
         {
             End(touch, vanished: false);
@@ -141,8 +143,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Reports a contact to the scripts on one of its objects. Each script receives "enter" first and "exit" last, and both only once. It
-    /// doesn't matter when the script was added, or what other scripts do to the contact.
+    /// Reports a contact to the scripts on one of its objects. Each script is notified once when the contact begins and once when it ends.
+    /// If a script is added during the contact, the contact begins for it at that moment.
     /// </summary>
     private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {
@@ -152,12 +154,13 @@ internal sealed class ContactTracker(PhysicsSpace space)
             var knows = contact.Informed.Contains(script);
             if (HasEnded(script) || isOver && !knows)
                 continue;
-            // A script that another one has added during this step has to start first.
+            // Another script may have added this one during the same step. It has to start before it is notified.
             if (script.Live && !script.HasStarted)
                 script.Begin();
             if (HasEnded(script))
                 continue;
-            // If a script has ended the contact, all scripts that knew of it have already been notified.
+            // An earlier script in this loop may have ended the contact. All scripts that knew of the
+            // contact have then already received "exit".
             if (touch.Over != isOver)
                 break;
             if (isOver)

@@ -22,7 +22,7 @@ public sealed class MeshCollider : Collider
     {
         if (!mesh.IsAlive() || mesh.Indices.Length == 0)
             return [];
-        // Unlike other shapes, triangles have to keep the sign of a mirrored scale: otherwise they would be in the wrong places.
+        // In other shapes, a mirrored scale makes no difference. Triangles need its sign, or they would be in the wrong places.
         scale = Transform.WorldScale;
         var corners = new JVector[mesh.Positions.Length];
         for (var i = 0; i < corners.Length; i++)
@@ -42,8 +42,8 @@ public sealed class MeshCollider : Collider
     }
 
     /// <summary>
-    /// A triangle that reaches slightly beyond its edges. A ray exactly through an edge would miss the solver's own triangles. Such rays
-    /// are common, since many objects have whole numbers as coordinates.
+    /// A triangle that reaches slightly beyond its edges. Without this, a ray that meets the edge between two triangles exactly could miss
+    /// both. Such rays are common, since many objects have whole numbers as coordinates.
     /// </summary>
     private sealed class TightTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
     {

@@ -11,7 +11,9 @@ public static class Physics
     /// </summary>
     public static Vector3 Gravity => new(0, -9.81f, 0);
 
-    /// <summary>Whether rays hit triggers. Otherwise they pass through, so that anything clickable needs a solid collider.</summary>
+    /// <summary>
+    /// Whether rays also hit triggers. If not, objects that have only a trigger can't be clicked, since clicks are found with rays.
+    /// </summary>
     public static bool RaysMeetTriggers
     {
         get => World.Current.Physics.RaysMeetTriggers;
@@ -19,8 +21,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts. If there is no
-    /// mask, or if it has all 32 layers, layer 2 is left out.
+    /// Finds the nearest 3D collider or character mover on a ray. Colliders in which the ray starts are ignored. So is everything on
+    /// layer 2, if there is no mask or if the mask has all 32 layers.
     /// </summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.Cast(new Ray(origin, direction), length, mask ?? Layers.All, out hit);

@@ -7,8 +7,8 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Halden;
 
 /// <summary>
-/// Ray casts in the plane of x and y, by the same rules as those of <see cref="Physics"/>. Hits have a z of 0. A ray straight through the
-/// plane, such as that of a click, hits whatever is at that point, the nearest along z first.
+/// Casts rays at 2D colliders, by the same rules as <see cref="Physics"/>. The plane of x and y counts, and hits have a z of 0. If a ray
+/// crosses this plane, like that of a click, it hits all objects at the crossing point, beginning with the nearest along z.
 /// </summary>
 public static class Physics2D
 {
@@ -25,7 +25,7 @@ public static class Physics2D
 }
 
 /// <summary>
-/// A ray in the form that the 2D solver needs: two points one unit apart, and how many times their distance fits into the ray.
+/// A ray in the form that the 2D solver needs: two points that lie one unit apart on the ray, and the length of the ray in units.
 /// </summary>
 internal readonly struct FlatRay
 {
@@ -40,14 +40,16 @@ internal readonly struct FlatRay
         {
             Point1 = start,
             Point2 = start + new FlatVector(ray.Direction.X, ray.Direction.Y),
-            // The solver multiplies by this number: infinity would lead to NaN.
+            // Limits the length, because the solver multiplies by it, and infinity would lead to NaN.
             MaxFraction = System.MathF.Min(length + PhysicsSpace.RunUp, 1e6f),
         };
     }
 
     public RayCastInput Input { get; }
 
-    /// <summary>Returns the ray without its z, or null if it goes straight through the plane.</summary>
+    /// <summary>
+    /// Returns the ray without its z component. Returns null for a ray along the z axis, of which only a point would be left.
+    /// </summary>
     public static FlatRay? From(Ray ray, float length) => GoesThrough(ray) ? null
         : new FlatRay(new Ray(new(ray.Origin.X, ray.Origin.Y, 0), new(ray.Direction.X, ray.Direction.Y, 0)), length);
 

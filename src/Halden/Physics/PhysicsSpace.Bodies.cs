@@ -28,7 +28,9 @@ internal sealed partial class PhysicsSpace
         WriteBack();
     }
 
-    /// <summary>Moves all objects to where the last physics step has left their bodies, for scripts that run in the physics step.</summary>
+    /// <summary>
+    /// Moves all objects to where their bodies were after the last physics step. Called before scripts run in the next physics step.
+    /// </summary>
     public void ShowLastStep()
     {
         Sync();
@@ -37,9 +39,10 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Moves all objects to a point between the last two physics steps, for code that runs outside physics steps.
-    /// Without this, the objects would stutter in slow motion.
+    /// Shows all objects where they are now, between the last two physics steps. For code that runs outside physics steps;
+    /// without this, the objects would stutter in slow motion.
     /// </summary>
+    /// <param name="share">0 for the objects' positions at the last step but one, 1 for those at the last step.</param>
     public void ShowPresent(float share)
     {
         Sync();

@@ -61,7 +61,9 @@ internal sealed partial class PhysicsSpace
         return hits;
     }
 
-    /// <summary>Finds what is at the point where a ray goes straight through the plane.</summary>
+    /// <summary>
+    /// Finds the colliders that a ray hits. The ray is at right angles to their plane, for example where the player clicks in a flat game.
+    /// </summary>
     private void FlatPickAll(Ray ray, float length, Layers mask, List<RayHit> hits)
     {
         var point = new FlatVector(ray.Origin.X, ray.Origin.Y);
@@ -77,7 +79,7 @@ internal sealed partial class PhysicsSpace
         foreach (var body in FlatSolver.BodyList)
             foreach (var fixture in body.FixtureList)
             {
-                // The solver only asks its filter again when the group of a shape has changed.
+                // Changes the group of each shape and restores it. Only after such a change does the solver ask its filter again.
                 fixture.CollisionGroup = -1;
                 fixture.CollisionGroup = 0;
                 Contacts.Recheck((Collider2D)fixture.Tag);

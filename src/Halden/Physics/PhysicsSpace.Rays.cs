@@ -9,8 +9,8 @@ internal sealed partial class PhysicsSpace
     private const int IgnoreRayLayer = 2;
 
     /// <summary>
-    /// How far before its given start a ray begins, in world units. Otherwise a ray that starts exactly on a surface,
-    /// for example on the ground, would miss that surface.
+    /// How far before its given start a ray begins, in world units. Without this distance, a ray that starts exactly on a
+    /// surface, for example on the ground, would miss that surface.
     /// </summary>
     public const float RunUp = 1e-4f;
 
@@ -62,8 +62,8 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Returns a limit just above a ray's length. The solver's search leaves out the limit itself,
-    /// but a hit at exactly that length has to count.
+    /// Returns the maximum distance for a search along a ray: the next number above the ray's length. The solver leaves out hits at
+    /// exactly the maximum, but a hit at the ray's end has to count.
     /// </summary>
     private static float Reach(float length) => length >= float.MaxValue ? float.MaxValue : MathF.BitIncrement(length);
 
@@ -75,7 +75,7 @@ internal sealed partial class PhysicsSpace
         return (RaysMeetTriggers || !collider.IsTrigger) && castMask.Has(collider.WorldObject.Layer);
     }
 
-    /// <summary>Returns false for a hit at a distance of 0, since the ray then starts inside the collider.</summary>
+    /// <summary>Returns whether a hit counts. A hit at a distance of 0 doesn't: it means that the ray begins inside the collider.</summary>
     private static bool KeepForNearest(DynamicTree.RayCastResult result) => result.Lambda > 0;
 
     /// <summary>Records the hit and returns false, so that the ray goes on.</summary>

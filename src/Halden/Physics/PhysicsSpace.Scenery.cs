@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>Finds the scenery for navigation: solid objects that are still where they were loaded.</summary>
+// Finds the scenery on which navigation is based: all solid objects that haven't moved since they were loaded.
 internal sealed partial class PhysicsSpace
 {
     private int markedVersion = -1;
@@ -16,7 +16,8 @@ internal sealed partial class PhysicsSpace
     public Box SceneryBounds { get; private set; }
 
     /// <summary>
-    /// Marks the colliders that are scenery, unless nothing has changed since the last call. Returns false if there are none.
+    /// Finds out which colliders are scenery. Skips this if no scenery has changed since the last
+    /// call. Returns whether there is any scenery.
     /// </summary>
     public bool PrepareScenery()
     {

@@ -36,14 +36,14 @@ internal sealed partial class PhysicsSpace : IDisposable
     public bool RaysMeetTriggers { get; set; }
 
     /// <summary>
-    /// Whether a scene is being loaded. Anything that is placed during the loading counts as having been there from the beginning.
+    /// Whether a scene is being loaded. Colliders that are placed meanwhile report no contact with each other until one of them moves.
     /// </summary>
     public bool IsLoading { get; private set; } = true;
 
     public void BeginLoading()
     {
-        // Handles the moves of existing objects first, since these objects aren't part of the scene that is about to load. The objects of
-        // the first frame are an exception: code has built them, and they count as part of a loaded scene. EndLoading handles their moves.
+        // Completes the moves of existing objects first, since these objects don't belong to the scene that is about to load. Objects that
+        // code has built before the second frame are an exception: they are treated like a part of the scene.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;
@@ -66,7 +66,10 @@ internal sealed partial class PhysicsSpace : IDisposable
         return made;
     }
 
-    /// <summary>Returns whether the solver has to watch two shapes. Only bodies can be pushed, so it can ignore all other pairs.</summary>
+    /// <summary>
+    /// Returns whether two shapes can push each other. At least one of them has to belong to a body for
+    /// that, so the solver ignores all other pairs.
+    /// </summary>
     private static bool MayCollide(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
         var (first, second) = (((RigidBodyShape)a).RigidBody, ((RigidBodyShape)b).RigidBody);
@@ -133,13 +136,18 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     private const float Farthest = 1e7f;
 
-    /// <summary>Turns a length or mass into one that the solvers can use. NaN becomes the smallest possible value.</summary>
+    /// <summary>
+    /// Limits a length or mass to values that the solvers can use. Negative values become
+    /// positive, and NaN becomes <paramref name="least"/>.
+    /// </summary>
     public static float Amount(float value, float least = 0.0001f) =>
         MathF.Abs(value) > least ? MathF.Min(MathF.Abs(value), Farthest) : least;
 
     public static Vector3 Amount(Vector3 size) => new(Amount(size.X), Amount(size.Y), Amount(size.Z));
 
-    /// <summary>Returns the centre of a shape within its object, or zero if the centre is too far away or not a number.</summary>
+    /// <summary>
+    /// Returns the centre of a shape within its object. A centre that is too far away or not a number is replaced with zero.
+    /// </summary>
     public static Vector3 Middle(Vector3 center) => center.LengthSquared() < Farthest * Farthest ? center : default;
 
     private void WarnOfLost(Transform transform)

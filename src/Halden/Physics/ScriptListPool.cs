@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Lists the scripts on an object that handle some event. A list stays the same even if the scripts add or remove others while
-/// they are called. It is reused once it has been given back.
+/// Provides lists of the scripts on an object that handle a certain event. While these scripts are called, they can add or remove others
+/// without changing the list. A list that is given back is used again.
 /// </summary>
 internal sealed class ScriptListPool
 {

@@ -45,7 +45,7 @@ public abstract class RoundCollider : Collider
         set => Set(ref radius, value);
     }
 
-    /// <summary>Height from end to end, never less than twice the radius.</summary>
+    /// <summary>Height from end to end. If it is less than twice the radius, the collider is a sphere.</summary>
     public float Height
     {
         get => height;

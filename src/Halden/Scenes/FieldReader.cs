@@ -148,7 +148,8 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     public bool Failed(Exception error) => Report($"{error.GetType().Name}: {error.Message}");
 
     /// <summary>
-    /// Logs a mistake with its place in the file. Always returns false, for callers that return whether they have read something.
+    /// Logs a mistake with its place in the file. Always returns false, so that a method that couldn't read
+    /// something can return the result of this call.
     /// </summary>
     public bool Report(string problem, bool isMissing = false)
     {
@@ -172,7 +173,10 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         known.Fields.Length == 0 ? "none" : string.Join(", ", Array.ConvertAll(known.Fields, field => field.Name));
 }
 
-/// <summary>Collects objects whose fields have been filled, inner objects first, and notifies them when everything has been read.</summary>
+/// <summary>
+/// Notifies objects that their fields have been filled from a file. Waits until everything has
+/// been read, and begins with the inner objects.
+/// </summary>
 internal sealed class RestoreHooks
 {
     private readonly List<IStoreHook> waiting = [];

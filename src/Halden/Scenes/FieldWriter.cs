@@ -14,7 +14,8 @@ internal class FieldWriter(AssetSet assets, string file)
     private int depth;
 
     /// <summary>
-    /// Texts that are written into files of their own beside this one, by file name. Null to write all texts into this file, as scenes do.
+    /// The texts that get files of their own beside this one. The keys are the names of these files. Null to
+    /// write all texts into this file, as for scenes.
     /// </summary>
     public Dictionary<string, string>? OwnFiles { get; init; }
 
@@ -72,7 +73,7 @@ internal class FieldWriter(AssetSet assets, string file)
         }
     }
 
-    /// <summary>Logs a warning only once, although a file may be written several times until its final form is known.</summary>
+    /// <summary>Logs a warning, but each one only once. The same file can be written several times until its final form is known.</summary>
     public void Warn(string problem)
     {
         if (warnings.Add(problem))
@@ -87,8 +88,8 @@ internal class FieldWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Adds a file for a text, and returns the file's name. This consists of the names of the asset and of the object
-    /// that the text belongs to: "TarvProject.combatants.txt".
+    /// Adds a file that contains only this text, and returns the file's name. In "TarvProject.combatants.txt", for example, "TarvProject"
+    /// is the asset, and "combatants" the object that the text belongs to.
     /// </summary>
     private string Beside(Dictionary<string, string> files, object owner, StoredField field, string text)
     {

@@ -157,7 +157,7 @@ internal static class PlainForms
         return understood;
     }
 
-    // JSON has no infinite numbers, so they are stored as texts. Curves need them for steps.
+    // JSON has no infinite numbers, so they are stored as texts such as "Infinity". Curves use them where the value jumps.
     private static bool Double(JsonElement json, out double value)
     {
         value = 0;

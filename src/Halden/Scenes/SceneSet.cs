@@ -49,10 +49,11 @@ internal sealed class SceneSet(World world)
         if (pending.Count == 0)
             return;
         var start = Stopwatch.GetTimestamp();
-        // Scenes that are asked for during the loading wait for the next frame.
+        // Works on a copy. A scene can ask for further scenes while it loads, and these wait for the next frame.
         var now = pending.ToArray();
         pending.Clear();
-        // Loads only the last scene that replaces all others: a player placed in an earlier one would be destroyed with it.
+        // A scene that replaces all others would also destroy those that were loaded just before it, together with a player who was
+        // placed there. So loading begins with the last such scene.
         now = now[Math.Max(Array.FindLastIndex(now, static load => load.Mode == LoadSceneMode.Single), 0)..];
         foreach (var (path, mode) in now)
             Safely.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));
@@ -104,7 +105,7 @@ internal sealed class SceneSet(World world)
         foreach (var path in files)
         {
             using var file = world.Assets.Json(path);
-            // A scene that can't be read must not count as existing. Otherwise callers would wait for it forever.
+            // Removes a scene that can't be read. If it counted as existing, callers would wait forever for it to load.
             if (file == null && found.GetValueOrDefault(Path.GetFileNameWithoutExtension(path)) == path)
                 found.Remove(Path.GetFileNameWithoutExtension(path));
             if (file != null && file.RootElement.TryGet("names", out var names) &&

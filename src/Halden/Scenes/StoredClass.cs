@@ -21,15 +21,18 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
     /// <summary>
-    /// Whether null in a file is refused, because the code relies on a text, a list or an object in this field. References may always be
-    /// null: their objects may be destroyed, so the code has to check them anyway.
+    /// Whether null in a file is an error for this field, because the code relies on a text, a list or an object in it. References to other
+    /// objects may always be null. Those objects can be destroyed, so the code has to expect null anyway.
     /// </summary>
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 
-    /// <summary>Whether the items of the field's list must not be null.</summary>
+    /// <summary>Whether null in a file is an error for an item of this field's list.</summary>
     public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]).ReadState == NullabilityState.NotNull;
 
-    /// <summary>Whether the code allows null in the field. Only looked up when a file contains null, which is rare.</summary>
+    /// <summary>
+    /// Describes where the code allows null: in the field itself, and in the items of its list. Only
+    /// looked up when a file contains null, which is rare.
+    /// </summary>
     private NullabilityInfo None => this.field != null ? new NullabilityInfoContext().Create(this.field) : new NullabilityInfoContext().Create(property!);
 
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);

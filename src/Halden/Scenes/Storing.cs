@@ -39,14 +39,16 @@ public sealed class SceneIconAttribute(string picture) : Attribute
 }
 
 /// <summary>
-/// Implemented by components, and by plain objects inside them, whose data has one form in files and another one in memory.
+/// Implemented by components, and by plain objects inside them, that have to convert their data before it is stored and after it was read.
 /// </summary>
 public interface IStoreHook
 {
     /// <summary>Called before the fields are written or copied.</summary>
     void BeforeStore() { }
 
-    /// <summary>Called when the fields have been filled, before all other callbacks. The framework may not exist yet.</summary>
+    /// <summary>
+    /// Called when the object's stored fields have been read, before any other callback. The framework may not exist yet.
+    /// </summary>
     void AfterRestore() { }
 }
 

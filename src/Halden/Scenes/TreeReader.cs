@@ -35,7 +35,9 @@ internal sealed class TreeReader
         fields = new FieldReader(assets, file, hooks);
     }
 
-    /// <summary>Creates all objects of the file, fills their fields and notifies their hooks. Returns those without a parent.</summary>
+    /// <summary>
+    /// Creates all objects of the file, fills their fields, and then notifies them. Returns the objects without a parent.
+    /// </summary>
     /// <param name="top">An empty object to use for the first object in the file; null to create a new one.</param>
     public List<WorldObject> Read(JsonElement file, WorldObject? top = null)
     {
@@ -69,7 +71,8 @@ internal sealed class TreeReader
             else if (!json.TryGet("node", out _))
                 Enter(json, Make(json, entries.Count == 0 ? top : null));
         }
-        // Parts of models and templates only exist once the models and templates have been copied.
+        // These entries change parts of models and templates. The parts exist only now, since the loop
+        // above has copied the models and templates.
         foreach (var json in objects.EnumerateArray())
         {
             Locate(json);
@@ -218,7 +221,8 @@ internal sealed class TreeReader
     {
         if (!json.TryGet("components", out var list) || !Is(list, JsonValueKind.Array, "a list of components [ … ]"))
             return;
-        // A component from the template is changed by the first entry of its class, instead of being added a second time.
+        // If the template already has a component of a class, the first entry for this class changes
+        // that component. Further entries add new ones.
         var present = new List<Component>(made.Components);
         foreach (var entry in list.EnumerateArray())
         {

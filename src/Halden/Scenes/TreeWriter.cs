@@ -49,7 +49,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     });
 
-    /// <param name="unfolded">The copy of a template or a model that the object may be a part of; null for none.</param>
+    /// <param name="unfolded">The copy of a template or a model to which the object's parent belongs; null for none.</param>
     private void WriteTree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
     {
         if (!fields.Inside.Contains(thing))
@@ -91,7 +91,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 
     private void WritePart(Utf8JsonWriter json, WorldObject thing, WorldObject top)
     {
-        // Writes the entry once just to find out whether anything has changed.
+        // Writes the entry to a separate text first, to find out whether it contains any changes.
         var entry = JsonText.Write(part =>
         {
             part.WriteStartObject();
@@ -114,8 +114,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Returns the name by which an object can be found in the template or model that it was copied from. If another
-    /// object there has the same name, returns the path instead.
+    /// Returns the name of the part that this object was copied from. If several parts of the template or model
+    /// have this name, returns the part's path instead.
     /// </summary>
     private string NodeName(WorldObject thing, WorldObject top)
     {
@@ -161,8 +161,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     private void WriteComponents(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
     {
         var entries = Compare(thing, original);
-        // Unchanged components before a changed one are written too, because the reader finds the
-        // right one by counting those of each class.
+        // The reader finds a component by counting those of its class. So unchanged components are written too if a changed one follows.
         var last = entries.FindLastIndex(entry => entry.IsNeeded);
         if (last < 0)
             return;
@@ -238,20 +237,21 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 }
 
 /// <summary>A component, compared with the one that it was copied from.</summary>
-/// <param name="Changed">The fields whose values differ; null if there is no original.</param>
+/// <param name="Changed">The fields that differ from the original; null if there is no original.</param>
 /// <param name="IsSwitched">Whether the component is enabled and the original isn't, or the other way round. A component
 /// without an original is compared with an enabled one.</param>
 /// <param name="IsNeeded">Whether the file has to mention the component.</param>
 internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
 /// <summary>
-/// Finds the fields in which a copy differs from its original. References count as equal if they lead to the same place in both.
+/// Finds the fields in which a copy differs from its original. It is no difference if each refers to its own child, for example the copy
+/// to the copy's hand, and the original to the original's hand.
 /// </summary>
 internal sealed class DifferenceFinder(AssetSet assets, string file) : FieldWriter(assets, file)
 {
     private bool readsCopy;
 
-    /// <summary>The topmost object of the copy that is being compared.</summary>
+    /// <summary>The object whose fields and children are being compared with the original.</summary>
     public WorldObject? Copy { get; set; }
 
     public List<StoredField> Changed(Component component, Component before)

@@ -11,9 +11,7 @@ internal abstract class ValueForm
 {
     private static readonly ConcurrentDictionary<Type, ValueForm?> known = new();
 
-    /// <summary>
-    /// Reads a value. If it is wrong, reports that to the reader and returns false, so that the field keeps its old value.
-    /// </summary>
+    /// <summary>Reads a value. If it is invalid, notifies the reader and returns false. The field then keeps its old value.</summary>
     /// <param name="present">The field's current value. If it is an object, its fields are filled in place.</param>
     public abstract bool Read(JsonElement json, object? present, FieldReader reader, out object? value);
 

@@ -53,7 +53,7 @@ public sealed partial class World
     /// Adds finished trees to a scene and notifies their components. Those of the engine come first, so
     /// that they already work when scripts use them.
     /// </summary>
-    /// <param name="atOnce">Whether the scripts take part in the current frame, like those from a scene file. Scripts of
+    /// <param name="atOnce">Whether the scripts take part in the current frame. Those from a scene file do; scripts of
     /// objects that code creates wait for the next frame.</param>
     internal void Enter(List<WorldObject> trees, Scene scene, bool atOnce = false)
     {

@@ -8,7 +8,7 @@ public sealed partial class WorldObject
     private Action? unread;
 
     /// <summary>
-    /// The template or model, or the part of one, that this object was copied from. Only the differences from it are stored.
+    /// The object that this one was copied from: a template, a model, or a part of one. Files store only the differences from it.
     /// </summary>
     internal WorldObject? Original;
 
@@ -33,7 +33,10 @@ public sealed partial class WorldObject
         Safely.Run(this, read!);
     }
 
-    /// <summary>Moves a finished tree, which has been in no world so far, into a scene. Doesn't notify its components yet.</summary>
+    /// <summary>
+    /// Adds this object and its children to a scene, after they were built outside any world. Collects their components in
+    /// <paramref name="entered"/>, but doesn't notify them yet.
+    /// </summary>
     internal void Enter(World world, Scene scene, List<Component> entered)
     {
         World = world;

@@ -35,7 +35,8 @@ public static class Device
             case "zh": break;
             default: return DeviceLanguage.Other;
         }
-        // The parents of "zh-CN" include "zh-Hans", those of "zh-TW" include "zh-Hant". Plain "zh" has neither.
+        // The parents of a culture show which characters it uses. "zh-CN" has the parent "zh-Hans" (simplified), and "zh-TW" has the
+        // parent "zh-Hant" (traditional). Plain "zh" has neither.
         for (var at = culture; at.Name != ""; at = at.Parent)
             if (at.Name.StartsWith("zh-Hans", StringComparison.Ordinal))
                 return DeviceLanguage.ChineseSimplified;

@@ -38,7 +38,7 @@ public sealed class LocalRanking : IRanking
 
     public bool IsSignedIn { get; private set; }
 
-    /// <summary>The best score of each list.</summary>
+    /// <summary>The player's best scores. The keys are the names of the ranking's lists.</summary>
     public IReadOnlyDictionary<string, long> Scores => Known.Scores;
 
     public void SignIn(Action<bool>? answer = null) => Services.InNextFrame(() =>

@@ -29,7 +29,7 @@ public static class Services
         set => videos.Value = value;
     }
 
-    /// <summary>Calls back in the next frame, so that callers never receive an answer before their own call has returned.</summary>
+    /// <summary>Calls back in the next frame, since an answer must not arrive before the call that has asked for it returns.</summary>
     internal static void InNextFrame(Action answer) => World.Current.Scheduler.Schedule(new Answer(answer, World.Current.Frame));
 
     private sealed class Answer(Action answer, int asked) : ScheduledWork

@@ -20,11 +20,12 @@ public sealed partial class World
     /// <summary>Raised after the last frame, so that listeners can save what they need to keep.</summary>
     public event Action? Closing;
 
-    /// <summary>Raised when a web page is to be opened. Without a window, nothing happens.</summary>
+    /// <summary>Raised when the game wants to open a web page. The window does that, so nothing happens without one.</summary>
     public event Action<Uri>? PageAsked;
 
     /// <summary>
-    /// Raised when the next frame is to be saved in an image file. The window then calls the given method with whether it has succeeded.
+    /// Raised when the next frame is to be saved in the given image file. The window then calls the
+    /// given method, with true if that has worked.
     /// </summary>
     public event Action<string, Action<bool>>? PictureAsked;
 

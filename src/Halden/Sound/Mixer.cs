@@ -47,7 +47,8 @@ public sealed class Mixer : IDisposable
 
     internal void Run()
     {
-        // If no device has asked for samples for half a second, there is no device any more. The sounds continue without one.
+        // A sound device asks for samples all the time. Half a second without a request means that there is no
+        // device any more, and the sounds go on without one.
         var hasDevice = Environment.TickCount64 - Volatile.Read(ref lastRead) < 500;
         var over = 0;
         foreach (var voice in voices)
@@ -63,10 +64,10 @@ public sealed class Mixer : IDisposable
             DropOver(hasDevice);
     }
 
-    /// <summary>Returns whether a voice can be removed. If there is a device, the voice has to fade out first.</summary>
+    /// <summary>Returns whether a voice has ended and can be removed. If a sound device is playing it, it has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
-    // This is a separate method, since the lambda's closure would otherwise be allocated in every frame.
+    // The lambda has a method of its own. In the calling method, its closure would be allocated in every frame.
     private void DropOver(bool hasDevice)
     {
         voices.RemoveAll(voice => IsOver(voice, hasDevice));

@@ -52,8 +52,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // Decoding can begin at any packet that states its position, if the next packet has the same length. The first decoded sample is
-        // then the one at this position, which is the middle of the packet.
+        // Finds the last packet before the wanted sample at which decoding can begin. Such a packet states its position, and the next
+        // packet has the same length. The first decoded sample is then exactly the one at that position.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;
@@ -89,7 +89,7 @@ internal sealed class MusicReader
             (GranulePosition, IsEndOfStream, IsResync) = (packet.GranulePosition, packet.IsEndOfStream, packet.IsResync);
         }
 
-        /// <summary>Two bits that differ between short and long blocks.</summary>
+        /// <summary>The first two bits of the packet, which tell short blocks from long ones; −1 for an empty packet.</summary>
         public int Kind => data.Length > 0 ? data[0] & 3 : -1;
 
         protected override int TotalBits => data.Length * 8;
@@ -103,7 +103,7 @@ internal sealed class MusicReader
         }
     }
 
-    /// <summary>Provides the file's headers, and then its packets from a certain one on.</summary>
+    /// <summary>The packets that the decoder reads: first the file's headers, and then the packets from a certain one on.</summary>
     private sealed class Packets(List<Packet> all, int first) : IPacketProvider
     {
         private int next;

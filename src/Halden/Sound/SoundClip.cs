@@ -40,7 +40,7 @@ public sealed class SoundClip : EngineObject
     private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 
     /// <summary>
-    /// The samples for one playback of the clip. Music returns a new stream for each playback, since it is decoded while it plays.
+    /// The samples for playing the clip. For music, each call returns a new stream, since each playback decodes the music by itself.
     /// </summary>
     internal SoundPages Pages { get { Open(); return whole ?? new StreamedPages(file!, count, channels); } }
 

@@ -21,8 +21,8 @@ internal class SoundPages(int count, int channels)
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// Requests the samples from <paramref name="next"/> on, and returns whether their first page is ready. Until then the voice may go on
-    /// playing at <paramref name="current"/>. Called on the device's thread for each buffer.
+    /// Decodes the samples from <paramref name="next"/> on in the background, if necessary. Returns whether they can be played yet. Until
+    /// then, the voice can go on playing at <paramref name="current"/>. Called on the device's thread for each buffer.
     /// </summary>
     public virtual bool Prefetch(int next, int current) => true;
 
@@ -53,7 +53,8 @@ internal class SoundPages(int count, int channels)
 internal sealed class StreamedPages(string path, int count, int channels) : SoundPages(count, channels), IThreadPoolWorkItem
 {
     /// <summary>
-    /// How many pages are decoded in advance: a second and a half, since a scene that is loading may take all processors for a while.
+    /// How many pages are decoded in advance. Together they last more than a second and a half, since a scene
+    /// that is loading may take all processors for a while.
     /// </summary>
     private const int Ahead = 5;
 

@@ -62,9 +62,7 @@ public sealed class SoundSource : Component
     /// <summary>Distance below which the source gets no louder, in world units.</summary>
     public float MinDistance { get => minDistance; set => minDistance = Math.Max(0, value); }
 
-    /// <summary>
-    /// Distance at which linear roll-off becomes silent, and beyond which logarithmic roll-off gets no softer, in world units.
-    /// </summary>
+    /// <summary>The distance beyond which the source gets no softer, in world units. With linear roll-off, it is silent there.</summary>
     public float MaxDistance { get => maxDistance; set => maxDistance = Math.Max(0, value); }
     [field: Stored] public RollOff RollOff { get; set; }
 
@@ -122,7 +120,9 @@ public sealed class SoundSource : Component
         Sound.Start(own);
     }
 
-    /// <summary>Plays a clip over everything else. <paramref name="scale"/> multiplies the source's volume.</summary>
+    /// <summary>
+    /// Plays a clip without stopping what the source is already playing. <paramref name="scale"/> multiplies the source's volume.
+    /// </summary>
     public void PlayOneShot(SoundClip? shot, float scale = 1)
     {
         if (!shot.IsAlive() || !IsActiveAndEnabled || shot.Count == 0)

@@ -46,18 +46,20 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     }
 
     /// <summary>
-    /// Advances <see cref="Position"/> by real time. While a device plays the sound, sets it to the point that the device has reached.
+    /// Updates <see cref="Position"/>. While a device plays the sound, this is the point that the device has reached.
+    /// Otherwise the position advances by <paramref name="seconds"/>.
     /// </summary>
     public void Advance(float seconds, bool hasDevice)
     {
         Loop = isOwn && source.Loop;
         if (ended || Paused)
             return;
-        // The clocks of the device and the game drift apart. Position follows the device's clock, so that it never jumps back.
+        // The clocks of the device and of the game don't run equally fast. While the sound is heard, its position comes
+        // from the device alone, so that it never jumps back.
         var isMixed = hasDevice && IsHeard;
         if (isMixed)
         {
-            // After a jump, Position stays where it was set until the device plays the first sample from there.
+            // After a jump, Position stays where it was set until the device plays from there.
             if (Volatile.Read(ref seekTarget) < 0)
                 Position = Volatile.Read(ref playedTo);
         }
@@ -90,14 +92,14 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     /// <summary>Returns the error that has ended the sound early, but only once; otherwise null. Called on the main thread.</summary>
     public Exception? TakeFault() => fault == null ? pages.TakeFault() : Interlocked.Exchange(ref fault, null);
 
-    /// <summary>Adds the sound's samples to a stereo buffer, on the device's thread.</summary>
+    /// <summary>Adds the sound's samples to a stereo buffer. Called on the thread of the sound device.</summary>
     private void Mix(Span<float> buffer)
     {
         var at = playedTo;
         var to = Volatile.Read(ref seekTarget);
         // After a jump the old part plays on until the new one is decoded, so that there is no gap.
         var isThere = pages.Prefetch((int)(to >= 0 ? to : at) % count, (int)at % count);
-        // If the main thread asks for another jump at this moment, the new jump has to wait for the next buffer.
+        // Jumps now, unless the main thread has just asked for yet another jump. That one then follows with the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref seekTarget, -1, to) == to)
         {
             at = to;
@@ -123,7 +125,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             }
             var index = (int)at;
             var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
-            // If the music isn't decoded yet, it continues in a later buffer.
+            // If the music isn't decoded yet, the rest of this buffer stays silent. The music goes on from here in a later buffer.
             if (pages.Of(index) is not { } page || pages.Of(next) is not { } nextPage)
                 break;
             // Interpolates between two samples, so that clips can have any rate and pitch.

@@ -5,8 +5,8 @@ using R3;
 namespace Halden;
 
 /// <summary>
-/// Connects the streams of R3 to the world's frames and its scaled clock. "Every frame", "next frame", timers, debounce
-/// and value changes then work without further settings.
+/// Makes the streams of R3 follow the world's frames and its scaled clock by default. This applies to everything in R3 that depends
+/// on frames or time, such as "next frame", timers and debounce.
 /// </summary>
 public static class WorldStreams
 {

@@ -46,7 +46,7 @@ public sealed class Font : EngineObject
 
     internal SKTypeface Typeface => face.Value.Typeface;
 
-    /// <summary>Shapes and measures texts. Its unit is the font size divided by <see cref="UnitsPerEm"/>.</summary>
+    /// <summary>Finds the glyphs of a text and measures them. Its unit is the font size divided by <see cref="UnitsPerEm"/>.</summary>
     internal Shaper Shaper => face.Value.Shaper;
 
     internal int UnitsPerEm => face.Value.UnitsPerEm;

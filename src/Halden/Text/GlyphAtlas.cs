@@ -14,7 +14,9 @@ internal readonly record struct GlyphLook(float Size, float Width, FontStyle Sty
 /// <param name="Top">Distance from the baseline down to the upper side of the area, in pixels. Usually negative.</param>
 internal readonly record struct GlyphPicture(AtlasPage? Page, Rect Area, int Left, int Top);
 
-/// <summary>Images of all glyphs in use. Each is drawn once for every size, and for every position between two pixels.</summary>
+/// <summary>
+/// Images of all glyphs in use. Each glyph is drawn once for every size and style, and for each quarter of a pixel at which it can begin.
+/// </summary>
 internal sealed class GlyphAtlas
 {
     public const int PageSize = 1024;
@@ -30,7 +32,7 @@ internal sealed class GlyphAtlas
     private readonly SKPaint ink = new() { IsAntialias = true, Color = SKColors.White };
     private int frame;
 
-    /// <param name="quarter">How far the glyph is moved to the right, in quarters of a pixel.</param>
+    /// <param name="quarter">How far to the right of a whole pixel the glyph begins, in quarters of a pixel.</param>
     public GlyphPicture Get(Font font, ushort glyph, GlyphLook look, int quarter, int currentFrame)
     {
         if (frame != currentFrame)
@@ -40,7 +42,7 @@ internal sealed class GlyphAtlas
         return picture;
     }
 
-    /// <summary>Passes the changes on to the window, once in a frame.</summary>
+    /// <summary>Passes new glyphs on to the window. Called once in each frame.</summary>
     public void Flush()
     {
         foreach (var page in pages)
@@ -48,8 +50,8 @@ internal sealed class GlyphAtlas
     }
 
     /// <summary>
-    /// Empties the atlas when there is too much in it. This never happens in the middle of a frame, because
-    /// the frame's texts already refer to the old places.
+    /// Empties the atlas if it has too many pages. Called only at the beginning of a frame, since the
+    /// texts of a frame refer to places in the atlas.
     /// </summary>
     private void Renew(int currentFrame)
     {
@@ -134,7 +136,7 @@ internal sealed class AtlasPage
             if (rows[i].Height >= height && rows[i].Height - height < waste && rows[i].Used + width <= Texture.Width)
                 (best, waste) = (i, rows[i].Height - height);
         var below = rows.Count == 0 ? 0 : rows[^1].Top + rows[^1].Height;
-        // While there is room for a new row, rows that are much taller than the glyph are kept for taller ones.
+        // Begins a new row if no row fits, or if all that fit are much taller than the glyph. Those are kept for taller glyphs.
         if ((best < 0 || waste > height / 4) && below + height <= Texture.Height)
         {
             rows.Add(new(below, Math.Min(height + 2, Texture.Height - below), 0));

@@ -31,7 +31,8 @@ internal readonly struct GlyphPen
         upright = place is { M12: 0, M21: 0, M11: > 0, M22: > 0 };
         var size = text.Size * down;
         stretch = MathF.Max(1, size / TextLook.Largest);
-        // Rounds sizes to steps that are too small to see. Otherwise a text that grows or shrinks would fill the atlas.
+        // Rounds sizes in steps that nobody can see. Otherwise a text that grows or shrinks would
+        // add new letters to the atlas in every frame.
         look = size <= 0 ? default : new(MathF.Round(size / stretch * 16) / 16, MathF.Round(across / down * 64) / 64, text.Style);
     }
 

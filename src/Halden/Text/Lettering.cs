@@ -6,8 +6,8 @@ namespace Halden;
 public static class Lettering
 {
     /// <summary>
-    /// The font to try first for Japanese and Chinese letters that a text's own font lacks. The two languages write some of the same
-    /// letters differently, so a game sets this along with its language. Null to try all fonts in the order of their names.
+    /// The font to try first for Japanese and Chinese letters that a text's own font lacks. The two languages draw some letters
+    /// differently, so this has to change with the game's language. Null to try all fonts in the order of their names.
     /// </summary>
     public static Font? EasternFont { get => World.Current.Text.EasternFont; set => World.Current.Text.EasternFont = value; }
 

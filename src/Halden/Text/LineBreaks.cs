@@ -25,7 +25,7 @@ public static class LineBreaks
             && !NeverFirst.Contains(next) && !NeverLast.Contains(last);
     }
 
-    /// <summary>Returns whether a character is a space that vanishes at the end of a line. A no-break space isn't.</summary>
+    /// <summary>Returns whether a character is a space that disappears at the end of a line. False for a no-break space.</summary>
     public static bool IsBlank(char character) => character is ' ' or '\t' or '\r' or '\u3000' or '\u200B';
 
     /// <summary>Returns whether this is a Japanese or Chinese character or punctuation mark.</summary>

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The side or corner of a rectangle at which a text is placed. Stored as a number.</summary>
+/// <summary>
+/// The point of a rectangle at which a text is placed: a corner, the middle of an edge, or the centre. Stored as a number.
+/// </summary>
 public enum TextAnchor
 {
     UpperLeft = 0, UpperCenter, UpperRight,
@@ -59,11 +61,12 @@ public sealed class TextBlock
     internal PlacedGlyph[] Glyphs { get; }
     internal float Ascent { get; }
 
-    /// <summary>The last frame in which the text was needed.</summary>
+    /// <summary>The last frame in which the text was needed. Texts that aren't needed any more are soon forgotten.</summary>
     internal int LastUse { get; set; }
 
     /// <summary>
-    /// Returns the upper left corner of a line, y down, if the first <paramref name="shown"/> lines are placed in an area.
+    /// Returns the upper left corner of a line if the text is aligned in an area; y points down. Only the first
+    /// <paramref name="shown"/> lines count for the alignment.
     /// </summary>
     public Vector2 LineStart(int line, Rect area, TextAnchor anchor, int shown = int.MaxValue)
     {
@@ -72,7 +75,7 @@ public sealed class TextBlock
         return new(area.X + (area.Width - Lines[line].Width) * column / 2, area.Y + (area.Height - height) * row / 2 + line * LineHeight);
     }
 
-    /// <summary>Returns everything that the text can cover in an area, however many of its lines are shown.</summary>
+    /// <summary>Returns the area that the letters of the whole text can cover if the text is aligned in the given area.</summary>
     internal Rect Reach(Rect area, TextAnchor anchor) =>
         Reach(area.Position + (area.Size - Size) * new Vector2((int)anchor % 3, (int)anchor / 3) / 2, Size);
 
@@ -121,7 +124,8 @@ public sealed class TextBlock
         for (var i = line.FirstGlyph; i < line.FirstGlyph + line.Glyphs; i++)
             if (point.X < Glyphs[i].X + Glyphs[i].Width * (1 - 0.5f / Math.Max(1, Characters(i, line))))
                 return Glyphs[i].Character + (int)MathF.Round(MathF.Max(0, point.X - Glyphs[i].X) / Glyphs[i].Width * Characters(i, line));
-        // After the last character of a broken line, the caret would already be in the next one.
+        // If a long line was broken here, a caret after its last character would appear at the start of the next
+        // line. So the caret goes before that character.
         var broken = number + 1 < Lines.Length && Lines[number + 1].Start == line.End;
         return broken && line.Glyphs > 0 ? Glyphs[line.FirstGlyph + line.Glyphs - 1].Character : line.End;
     }

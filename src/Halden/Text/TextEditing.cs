@@ -26,11 +26,15 @@ internal sealed class TextEditing
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
-    /// <summary>Continues editing with a text that something else may have changed since the last call.</summary>
+    /// <summary>
+    /// Called before editing continues, since something else may have changed the text in the
+    /// meantime. The caret and the selection stay in place.
+    /// </summary>
     public void Continue(string text, bool hasLines)
     {
         HasLines = hasLines;
-        // The caret may be inside a character that is being typed in several pieces, and has to stay there.
+        // If the text is unchanged, the caret stays where it is. It may be inside a character that is being typed in several pieces,
+        // and Select would move it to the start of that character.
         if (text == Text)
             return;
         Text = text;
@@ -125,8 +129,8 @@ internal sealed class TextEditing
     }
 
     /// <summary>
-    /// Returns the start of the next character to either side. Several code units can form one character: a letter
-    /// with its marks, or the two halves of a surrogate pair.
+    /// Returns where the caret is after one step: to the previous character if the direction is negative, otherwise to the next one.
+    /// Several code units can form one character, such as a letter with its accents or a surrogate pair.
     /// </summary>
     private int Step(int direction) => Step(Caret, direction);
 

@@ -97,7 +97,7 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
-        // Raises the limit if many texts are in use. Otherwise each new text would cause another long search for unused ones.
+        // If many texts are in use, the limit rises. With the old limit, each new text would cause another long search for unused ones.
         maxKept = Math.Max(MinKept, blocks.Count * 2);
     }
 
@@ -152,8 +152,8 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Returns a font that has all Japanese and Chinese characters of the text, so that they are all drawn in the same style. Prefers the
-    /// wanted font. Null if no font has them all, or if the text has none.
+    /// Returns a single font for all Japanese and Chinese characters of the text, so that they have the same style. Uses
+    /// <paramref name="wanted"/> if possible. Null if no font contains all of them, or if the text has none.
     /// </summary>
     private Font? FindEastern(string text, Font wanted)
     {
@@ -187,8 +187,8 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks look different in that
-    /// font, so they use the font of the letters beside them.
+    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks exist in every font, but look
+    /// different in that one. So they use the font of the letters beside them.
     /// </summary>
     private static bool IsEastern(string text, int at, int start, int end)
     {
@@ -205,7 +205,7 @@ internal sealed class Typesetter(World world)
 
     private Font FontFor(int character, Font current, Font wanted)
     {
-        // Marks and joiners belong to the letter before them, and spaces don't need another font.
+        // Accents and joiners need the font of the letter before them, and spaces look the same in every font.
         if (character is ' ' or 0x200D or >= 0x300 and < 0x370 or >= 0xFE00 and < 0xFE10 || character < ' ')
             return current;
         if (wanted.Has(character))
@@ -261,7 +261,7 @@ internal sealed class Typesetter(World world)
             if (isNew && LineBreaks.Allowed(text, at))
                 breakAt = i;
             var right = glyphs[i].X + glyphs[i].Width - glyphs[lineFirst].X;
-            // Ignores a rounding error, so that a text fits into the width that was measured for it.
+            // The small tolerance allows for rounding errors. Without it, a text might not fit into the width that was measured for it.
             if (right <= width + 0.01f || !isNew || LineBreaks.IsBlank(text[at]))
                 continue;
             // A word that is too long even for a line of its own is cut where the line ends.

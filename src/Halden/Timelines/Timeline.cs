@@ -57,8 +57,8 @@ public abstract class ClipBehaviour
 }
 
 /// <summary>
-/// Calls a method by name on the object of the component that the track is bound to. If the track isn't bound, calls
-/// it on the object of the <see cref="TimelinePlayer"/>.
+/// Calls a method by its name, on the object of the component to which the track is bound. If the track isn't bound,
+/// calls it on the object of the <see cref="TimelinePlayer"/>.
 /// </summary>
 [Stored]
 public sealed class TimelineTrigger

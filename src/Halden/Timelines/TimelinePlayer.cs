@@ -8,23 +8,25 @@ public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];
 
-    /// <summary>The clips that are playing, each with its own copy of the behaviour, since behaviours can store something.</summary>
+    /// <summary>
+    /// The clips that are playing. Each one has its own copy of its behaviour, since a behaviour may keep data while it runs.
+    /// </summary>
     private readonly Dictionary<TimelineClip, ClipBehaviour> running = [];
     private Timeline? playing;
     private float time;
     private bool loops;
 
     /// <summary>
-    /// Increases whenever playback starts, pauses or stops. If a callback causes that in the middle of
-    /// a frame, the rest of the old take is skipped.
+    /// Increases whenever playback starts, pauses or stops. If a callback causes this in the middle of a frame, the new number
+    /// shows that the rest of the old take has to be skipped.
     /// </summary>
     private int turn;
 
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first take plays as soon as this component is switched on. For a component that code has just added,
-    /// setting this comes too late: call <see cref="Play"/> instead.
+    /// Whether the first take plays as soon as this component is switched on. A component that code adds is switched on at once, so setting
+    /// this afterwards has no effect: call <see cref="Play"/> instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 
@@ -44,7 +46,7 @@ public sealed class TimelinePlayer : Component
         }
     }
 
-    /// <summary>Binds all tracks with a name to a component.</summary>
+    /// <summary>Sets the component that the tracks named <paramref name="stream"/> control.</summary>
     public void Bind(string stream, Component? component)
     {
         var old = Array.Find(bindings, binding => binding.stream == stream);
@@ -82,7 +84,7 @@ public sealed class TimelinePlayer : Component
 
     public void Stop()
     {
-        // Forgets the current take first, because a clip may start the next take when it is stopped.
+        // Clears the field before the clips stop, because stopping a clip may start the next timeline.
         var stopped = playing;
         (playing, IsPlaying) = (null, false);
         turn++;
@@ -117,7 +119,7 @@ public sealed class TimelinePlayer : Component
             foreach (var clip in track.clips)
                 if (turn == now)
                     Run(clip, from, bound);
-            // A clip or trigger has stopped, paused or changed the take, so the rest of the old one is skipped.
+            // A trigger or clip has called code that stopped, paused or changed the take. The rest of the old take must not run any more.
             if (turn != now)
                 return;
         }
@@ -129,7 +131,10 @@ public sealed class TimelinePlayer : Component
             Stop();
     }
 
-    /// <summary>Advances a clip. Even a clip that begins and ends between two frames is started and stopped.</summary>
+    /// <summary>
+    /// Starts, updates or stops a clip, as the current time requires. A clip that begins and ends
+    /// between two frames is also started and stopped.
+    /// </summary>
     private void Run(TimelineClip clip, float from, Component? bound)
     {
         if (clip.behaviour == null || time < clip.start)

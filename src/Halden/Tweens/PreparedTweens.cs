@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Named shakes that are set up in a scene, so that scripts only have to start them.</summary>
+/// <summary>Shaking movements that are set up in a scene. A script starts them by their names.</summary>
 [MenuPath("Halden/Prepared Tweens")]
 public sealed class PreparedTweens : Script
 {
@@ -37,12 +37,12 @@ public sealed class PreparedShake
 
     private Tween? running;
 
-    /// <summary>How far the shake has currently moved the object from its place.</summary>
+    /// <summary>How far the shake has moved the object from its place. The next step of the shake takes this back first.</summary>
     private Vector3 thrown;
 
     internal Tween Restart(Transform target)
     {
-        // The new shake takes back the offset that the old one leaves.
+        // The old shake stops, and leaves the object a little beside its place. The new shake takes this offset back.
         running?.Cancelled = true;
         var throws = Throws(Math.Clamp((int)(vibrato * seconds), 2, MaxThrows));
         return running = Tweens.Start(new Tween(target, seconds, share =>

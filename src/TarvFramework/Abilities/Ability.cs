@@ -40,8 +40,8 @@ public class Ability : BaseContentData
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value for the experience that raises the ability's levels. The player spends it, or it counts
-    /// automatically, depending on <see cref="lvlType"/>.
+    /// The status value that serves as experience for the ability's levels. Depending on <see cref="lvlType"/>, the player buys
+    /// new levels with it, or the ability reaches them by itself.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
@@ -103,7 +103,7 @@ public class Ability : BaseContentData
 
     public GuiContent GetContent(int lvl) => new(GetName(lvl), GetIcon());
 
-    /// <summary>Returns the description with the bonuses of the first level.</summary>
+    /// <summary>Returns the description, with the bonuses that the ability gives at its first level.</summary>
     public override string GetDescription() => StatusPreviewInformation.Describe(GetPlainDescription(), level is [{ } first, ..] ? first.passive?.bonus : null);
 
     internal string GetPlainDescription() => base.GetDescription();
@@ -126,7 +126,10 @@ public class Ability : BaseContentData
     public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
-    /// <summary>Uses the ability on its targets. Targets who reflect it are replaced with the user in the list.</summary>
+    /// <summary>
+    /// Uses the ability on its targets. If a target reflects the ability, the user is hit instead,
+    /// and takes the target's place in the list.
+    /// </summary>
     public void Use(
         Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,
         bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
@@ -155,13 +158,17 @@ public class AbilityLevel : BaseData
     /// <summary>What a passive ability gives its owner at this level.</summary>
     public PassiveAbility? passive;
 
-    /// <summary>Whether the ability's variables also get the changes of all lower levels.</summary>
+    /// <summary>
+    /// Whether the ability's variables are also changed by the settings of all lower levels, and not only by those of this level.
+    /// </summary>
     public bool variableUsePrevious = true;
 
     /// <summary>Whether the ability's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>Whether the ability's variable changes are made again when a saved game has been loaded.</summary>
+    /// <summary>
+    /// Whether <see cref="variableChanges"/> are made again when a saved game is loaded, even if the variables were saved.
+    /// </summary>
     public bool variableUseWhenLoading = true;
 
     /// <summary>How the ability's own variables change when it reaches this level.</summary>
@@ -218,7 +225,7 @@ public enum LevelUpType
 {
     None = 0,
 
-    /// <summary>The experience that the owner gains also counts for the ability.</summary>
+    /// <summary>The ability gains levels by itself when its owner gains experience.</summary>
     Auto = 1,
 
     /// <summary>The player spends experience on each level.</summary>

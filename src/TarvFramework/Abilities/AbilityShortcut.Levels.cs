@@ -73,8 +73,7 @@ public partial class AbilityShortcut
     }
 
     /// <summary>
-    /// Returns the combatants who benefit from the ability. A group's ability works for all members,
-    /// even if a single member has raised its level.
+    /// Returns the combatants who have this ability: only the given one, or all members if it is an ability of the group.
     /// </summary>
     private Combatant[] GetUsers(Combatant combatant) =>
         combatant.Group.Abilities.GetLearned(id) == this ? combatant.Group.GetEverybody() : [combatant];

@@ -67,13 +67,13 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     }
 
     /// <summary>
-    /// The data for a single use of the ability. Formulas and status changes find the ability there under the key "action".
+    /// New data for a single use of the ability. Formulas and status changes find the ability in it, under the key "action".
     /// </summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     /// <summary>
-    /// The data for formulas that are calculated without using the ability, for example its casting time. The
-    /// object is reused, since HUDs need it in every frame.
+    /// The data for formulas that are calculated while nobody uses the ability, for example for its casting time. HUDs show
+    /// such numbers in every frame, so the object is reused.
     /// </summary>
     private SelectedDataHandler Question
     {
@@ -144,7 +144,9 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         return true;
     }
 
-    /// <summary>Adds an action for the ability, with automatically selected targets.</summary>
+    /// <summary>
+    /// Makes the combatant use the ability on automatically chosen targets. Returns false if the combatant can't use it now.
+    /// </summary>
     public bool AutoUse(Combatant user)
     {
         if (GetActiveLevel() == null || !CanUse(user, checkTime: true, checkUseCosts: true))
@@ -211,7 +213,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        // Abilities from equipment are saved under this class name too. When their slot is loaded, it looks them up by ID.
+        // Always stores this class's name, even for an ability from equipment, which has a class of its own. The slot
+        // that loads it looks for the ability by its ID anyway.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());

@@ -31,9 +31,9 @@ public class AbilityTree : BaseTreeType
     protected override BaseTreeType[] Tree => Tarv.AbilityTrees.data;
 
     /// <summary>Returns the tree's abilities for a combatant's menu, both learned and not yet learned.</summary>
-    /// <param name="addLevelUp">Whether to include learned abilities whose next level the combatant can pay for.</param>
-    /// <param name="addLearned">Whether to include learned abilities whose next level the combatant
-    /// can't pay for, or that have no next level.</param>
+    /// <param name="addLevelUp">Whether to include learned abilities that the combatant can raise by a level now.</param>
+    /// <param name="addLearned">Whether to include learned abilities that the combatant can't raise by a level now, because
+    /// they have no next level or it costs too much.</param>
     public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
     {
         List<IShortcut> list = [];
@@ -65,7 +65,7 @@ public class AbilityLeaf : DevelopmentLeaf
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Learns the ability and pays for it. Does nothing if it is already known.</summary>
+    /// <summary>Learns the ability and pays for it. Does nothing if the combatant already knows the ability or can't learn it.</summary>
     public override void Learn(Combatant combatant)
     {
         if (IsLearned(combatant) || !CanLearn(combatant))

@@ -36,7 +36,8 @@ public class ActiveAbility : BaseData
     public bool endTurn = true;
 
     /// <summary>
-    /// How much of the time bar the ability costs in active-time battles; a normal action costs 1000. Only without <see cref="endTurn"/>.
+    /// How much of the time bar the ability costs in active-time battles; only without <see cref="endTurn"/>. A full
+    /// action costs <see cref="ActiveTimeBattle.actionBorder"/>.
     /// </summary>
     public float timebarUse = 1000;
 
@@ -117,7 +118,8 @@ public class ActiveAbility : BaseData
     public bool changeActionsPerTurn;
 
     /// <summary>
-    /// Whether the ability changes how many actions its targets have already used in the turn, instead of how many they have in total.
+    /// Whether the ability changes how much of the turn is reserved for actions that its targets have already chosen. Otherwise it changes
+    /// how many actions they have left. Only with <see cref="changeActionsPerTurn"/>.
     /// </summary>
     public bool changeUsedActionsPerTurn;
 
@@ -125,12 +127,13 @@ public class ActiveAbility : BaseData
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
 
-    /// <summary>Whether the battle events in <see cref="animation"/> are played when the ability is used, one after the other.</summary>
+    /// <summary>Whether using the ability plays the battle events in <see cref="animation"/>, one after the other.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
     /// <summary>
-    /// Damage dealers (such as blades) with one of these tags can deal damage during the ability's use, even if they aren't set up for it.
+    /// The tags of damage dealers, such as the blade of a sword. Damage dealers with one of these tags can deal the ability's
+    /// damage, even if their own settings don't list the ability.
     /// </summary>
     public string[] activationTags = [];
 
@@ -236,8 +239,7 @@ public class ActiveAbility : BaseData
     }
 
     /// <summary>
-    /// Removes the items that the ability costs. Stops at the first missing item and returns false,
-    /// but doesn't give back the items before it.
+    /// Removes the items that the ability costs. Returns false at the first one that is missing. The items before it are lost all the same.
     /// </summary>
     public bool ConsumeItems(Combatant combatant)
     {
@@ -293,7 +295,10 @@ public class ActiveAbility : BaseData
         VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         Use(user, target, ability, animate, null, actionType, doCounter: false, doUseCosts: true, 1, 1, localVariables, selectedData);
 
-    /// <summary>Applies the ability to its targets. A target who reflects it is replaced by the user in the list.</summary>
+    /// <summary>
+    /// Applies the ability to its targets. If a target reflects it, the ability hits its user
+    /// instead, who takes the target's place in the list.
+    /// </summary>
     public void Use(
         Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,
         bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
@@ -303,7 +308,8 @@ public class ActiveAbility : BaseData
         if (doUseCosts)
             UseCosts(user, localVariables, selectedData);
         use.ChangeUser();
-        // This changes the action's own list, so that later steps know who was really hit.
+        // If a target reflects the ability, the user is hit instead. The action's own list is changed,
+        // so that later steps know who was really hit.
         for (var i = 0; i < target.Count; i++)
         {
             if (reflectable && target[i].Status.Reflect)
@@ -334,12 +340,10 @@ public class AbilityCombo : BaseData
 /// <summary>When the user of an ability pays its costs.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>The user pays when the outcome is calculated, or earlier if a step of the battle event demands it.</summary>
+    /// <summary>The user pays when the ability takes effect, unless a step of its battle event has demanded the costs before.</summary>
     No = 0,
 
-    /// <summary>
-    /// The user pays at the start of the action if it needs no targets. Otherwise the user pays when its outcome is calculated.
-    /// </summary>
+    /// <summary>If the action has no targets, the user pays at its start. Otherwise the user pays when the ability takes effect.</summary>
     WithoutTargets = 1,
 
     /// <summary>The user always pays at the start of the action.</summary>

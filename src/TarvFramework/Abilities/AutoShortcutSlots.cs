@@ -19,7 +19,7 @@ public class AutoShortcutSlots : BaseData
     /// <summary>Whether the slots are filled from the last to the first.</summary>
     public bool inverseOrder;
 
-    /// <summary>Whether abilities that can be used are put into the slots.</summary>
+    /// <summary>Whether abilities are put into the slots, except passive ones.</summary>
     public bool useActiveAbilities = true;
     public bool usePassiveAbilities;
     public bool useUseableItems = true;
@@ -64,14 +64,15 @@ public class AutoShortcutSlots : BaseData
 
     private static bool Lists(int[] types, BaseTreeType type) => Array.IndexOf(types, type.ID) >= 0 || Array.Exists(types, type.IsSubTypeOf);
 
-    /// <summary>
-    /// Puts a new shortcut into a free slot. Returns false if there is none, or if the combatant no longer has the content.
-    /// </summary>
+    /// <summary>Adds a new shortcut to a free slot, if these slots accept it. Returns whether it was added.</summary>
     public bool AutoAdd(Combatant combatant, IShortcut shortcut) =>
         !isGroupShortcut && CheckShortcut(shortcut) && combatant.Shortcuts.GetList(listIndex) is { } list && !list.Contains(shortcut)
         && list.GetRenewedShortcut(shortcut) != null && Place(list, static (list, i) => list[i] == null, i => list[i] = shortcut);
 
-    /// <summary>Puts a new shortcut into a free slot of the group. Only members of the battle group can have slots there.</summary>
+    /// <summary>
+    /// Adds a new shortcut to a free slot of the group, if these slots accept it and its owner is in
+    /// the battle group. Returns whether it was added.
+    /// </summary>
     public bool AutoAddGroup(GroupShortcutSlot slot)
     {
         if (!isGroupShortcut || slot.Owner is not { } member || !CheckShortcut(slot.Shortcut) || !member.Group.IsBattleMember(member))
@@ -92,7 +93,7 @@ public class AutoShortcutSlots : BaseData
         return false;
     }
 
-    /// <summary>Returns the index of the slot that is filled after <paramref name="step"/> other slots.</summary>
+    /// <summary>Returns the index of the slot that is filled first (with a step of 0), second (with 1) and so on.</summary>
     private int At(int step) => inverseOrder ? endIndex - step : startIndex + step;
 
     public void AutoArrange(Combatant combatant)

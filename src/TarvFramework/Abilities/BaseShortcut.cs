@@ -33,11 +33,14 @@ public abstract class BaseShortcut : IShortcut
         [nameof(ShopWrapperShortcut)] = () => new ShopWrapperShortcut(),
     };
 
-    /// <summary>The content that provides the shortcut's id, name, icon and type.</summary>
+    /// <summary>
+    /// The definition that the shortcut stands for, which provides its id, name, icon and type. Null if a subclass provides them itself.
+    /// </summary>
     protected virtual IContentSimple? Shown => null;
 
     /// <summary>Loads a shortcut. Returns null if its kind can't be loaded, or if its content no longer exists in the project.</summary>
-    /// <param name="owner">The combatant to whose attacks an <see cref="AbilityLinkShortcut"/> refers.</param>
+    /// <param name="owner">The combatant who owns the shortcut. A shortcut to "the base attack" or "the counter
+    /// attack" needs them to find the actual ability.</param>
     public static IShortcut? FromSavedGame(DataObject? data, Combatant? owner = null)
     {
         if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))
@@ -101,7 +104,7 @@ public abstract class BaseShortcut : IShortcut
 
     public virtual GuiContent GetContent() => Shown?.GetContent() ?? "";
 
-    /// <summary>Saves the shortcut. Only kinds that can be loaded again add their class name.</summary>
+    /// <summary>Saves the shortcut. The data contains the name of its class only if that class can be loaded again.</summary>
     public virtual DataObject SaveGame()
     {
         var data = new DataObject();

@@ -8,7 +8,7 @@ public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 // Base attacks follow each other as a combo. If the next attack takes too long, the combo starts again from the beginning.
 public partial class CombatantAbilities
 {
-    // Means that there is no time limit. The countdown never reaches this value, since the combo ends at 0.
+    // Means that the combo has no time limit. A real countdown never gets this low, since the combo ends at 0.
     private const float NoTimeout = -10;
 
     // The attacks of a weapon replace those of the combatant.
@@ -19,7 +19,7 @@ public partial class CombatantAbilities
     /// <summary>Seconds until the combo starts again from the beginning, or <see cref="NoTimeout"/>.</summary>
     private float attackTimeout = NoTimeout;
 
-    /// <summary>The index of the combo's current base attack.</summary>
+    /// <summary>The index of the current base attack. Several base attacks can form a combo, in which one follows the other.</summary>
     public int AttackIndex { get => attackIndex; set => attackIndex = value; }
 
     public void ResetEquipmentAttacks()
@@ -63,7 +63,10 @@ public partial class CombatantAbilities
                 list.Add(ability);
     }
 
-    /// <summary>Called after a base attack. Moves on to the combo's next attack, which has its own time limit.</summary>
+    /// <summary>
+    /// Called after a base attack. The combatant's next base attack will be the next one of the
+    /// combo, unless its time limit runs out before.
+    /// </summary>
     public void NextBaseAttack()
     {
         attackIndex++;

@@ -6,8 +6,8 @@ namespace TarvFramework;
 // Temporary abilities, and those that the combatant has from worn equipment.
 public partial class CombatantAbilities
 {
-    /// <param name="endAfter">How <paramref name="time"/> is measured; "None" for no limit. Adding the
-    /// same ability again restarts the time.</param>
+    /// <param name="endAfter">Whether <paramref name="time"/> is measured in turns or in seconds; "None" if the combatant keeps the ability
+    /// without a limit. Adding the same ability again restarts the time.</param>
     public void AddTemporaryAbility(int id, int level, EndAfter endAfter, float time)
     {
         if (!RaiseTemporary(id, level))
@@ -35,8 +35,8 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // The effects of the old level are removed with the old level's own data, since the ability
-        // already returns the data of the new level.
+        // Removes the effects of the old level. Its data was read before the change, since the
+        // ability returns the data of the new level now.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();
         owner.MarkResetStatus();
@@ -52,7 +52,10 @@ public partial class CombatantAbilities
         owner.MarkResetStatus();
     }
 
-    /// <summary>Sets when a temporary ability is removed. Without a time limit the ability stays, even if it had a limit before.</summary>
+    /// <summary>
+    /// Limits how long the combatant keeps a temporary ability. With <see cref="EndAfter.None"/> or a
+    /// time of 0, removes any earlier limit instead.
+    /// </summary>
     private void SetRemoval(int id, EndAfter endAfter, float time)
     {
         if (endAfter != EndAfter.None && time > 0)
@@ -100,7 +103,7 @@ public partial class CombatantAbilities
         return true;
     }
 
-    /// <returns>False if the combatant doesn't have the ability from this piece of equipment.</returns>
+    /// <returns>False if the combatant doesn't have the ability, or has it from another piece of equipment.</returns>
     public bool RemoveEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability)
     {
         if (GetEquipmentAbility(ability) is not { } lent || lent.Equipment != equipment)
@@ -109,14 +112,14 @@ public partial class CombatantAbilities
         equip.Remove(lent);
         CreateAbilities();
         owner.MarkResetStatus();
-        // If the combatant wears another piece of the same kind, that piece provides the ability from now on.
+        // Another worn piece may offer the same ability. It can provide the ability only now, since a combatant has each ability only once.
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
                 worn.CheckAbilities(owner);
         return true;
     }
 
-    /// <summary>Updates the abilities that the combatant has from worn equipment.</summary>
+    /// <summary>Updates the abilities that worn equipment gives the combatant.</summary>
     public void ResetEquipmentAbilities()
     {
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)

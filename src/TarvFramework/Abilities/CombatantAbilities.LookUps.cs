@@ -51,8 +51,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns all abilities from the given sources. Also returns for each ability whether the filter for temporary abilities applies
-    /// to it. Attacks are the combatant's own, not the weapon's.
+    /// Returns all abilities from the given sources. The attacks are the combatant's own, even if a weapon replaces them. The second result
+    /// is false for abilities that can't be temporary: filters for temporary abilities don't apply to them.
     /// </summary>
     private IEnumerable<(AbilityShortcut Ability, bool MayBeTemporary)> From(bool attacks, bool counters, bool ofClass, bool active, bool passives)
     {
@@ -75,7 +75,7 @@ public partial class CombatantAbilities
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
     /// <summary>
-    /// Returns whether the combatant has an ability of a type; −2 for any type. The filter for
+    /// Returns whether one of the chosen lists contains an ability of a type; −2 for any type. The filter for
     /// temporary abilities applies to base attacks too.
     /// </summary>
     public bool HasType(
@@ -100,7 +100,10 @@ public partial class CombatantAbilities
             && HasType(checkParent, type, addAttacks, addCounters, addClass, addActive, addPassive, addTemporary, true));
     }
 
-    /// <summary>Returns the types to list at one level of a menu. See <see cref="BaseTreeType.AddTypeToList"/>.</summary>
+    /// <summary>
+    /// Returns the ability types that a menu lists below <paramref name="parentType"/>.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// </summary>
     public List<int> GetTypes(UseableIn useIn, IncludeCheckType addTemporary, int parentType)
     {
         List<int> types = [];
@@ -122,7 +125,7 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? Get(int id) => Find(both, id, 0) ?? Find(passive, id, 0);
 
-    /// <summary>Returns an ability and selects the level at which it will be used.</summary>
+    /// <summary>Returns an ability. From now on, the combatant uses it at the given level.</summary>
     public AbilityShortcut? Get(int id, int level)
     {
         if (Find(both, id, 0) is not { } active)
@@ -131,7 +134,10 @@ public partial class CombatantAbilities
         return active;
     }
 
-    /// <summary>Returns the combatant's current ability for a stored shortcut, or null.</summary>
+    /// <summary>
+    /// Returns the combatant's own ability that a stored shortcut stands for; null if the combatant
+    /// doesn't have it at that level or a higher one.
+    /// </summary>
     public AbilityShortcut? Get(AbilityShortcut shortcut) =>
         FindOwn(shortcut) ?? (shortcut.Type == AbilityActionType.Ability ? Find(passive, shortcut.ID, shortcut.Level) : null);
 
@@ -154,10 +160,10 @@ public partial class CombatantAbilities
     public AbilityShortcut? GetUseable(int abilityID) =>
         Find(attack, abilityID, 0) ?? (counter.ID == abilityID ? counter : Find(both, abilityID, 0));
 
-    /// <summary>Returns whether the combatant can use the ability at this level. False for passive abilities.</summary>
+    /// <summary>Returns whether the combatant has the ability at this level or a higher one. False for passive abilities.</summary>
     public bool Has(AbilityShortcut shortcut) => FindOwn(shortcut) != null;
 
-    /// <summary>Returns whether the combatant still has exactly this object, not just another object for the same ability.</summary>
+    /// <summary>Returns whether the combatant still has this very object. Another object for the same ability doesn't count.</summary>
     public bool Holds(AbilityShortcut ability)
     {
         foreach (var (held, _) in From(attacks: true, counters: true, ofClass: true, active: true, passives: true))
@@ -168,7 +174,10 @@ public partial class CombatantAbilities
 
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
-    /// <summary>Returns whether exactly this object was learned, not just another object for the same ability.</summary>
+    /// <summary>
+    /// Returns whether the combatant has learned this very object. Another object can stand for the same
+    /// ability, for example one that equipment lends.
+    /// </summary>
     public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 
     /// <summary>Returns whether the ability gains experience by being used. Temporary abilities and those of the group don't.</summary>

@@ -7,8 +7,8 @@ public partial class CombatantAbilities
 {
     public void SetStartEffects()
     {
-        // Applying status effects can change the list of abilities. If this ability is no longer in the list, the
-        // effects that were just applied have to end as well.
+        // Applying status effects can change the list of abilities. If it has removed this ability, the
+        // effects that were just applied must end again.
         foreach (var ability in passive)
             if (passive.Contains(ability))
             {
@@ -58,7 +58,7 @@ public partial class CombatantAbilities
             ability.GetPassiveLevel()?.autoEffects.UseDefenceEffects(owner, attacker);
     }
 
-    /// <summary>Adds the equipment parts that passive abilities add or block.</summary>
+    /// <summary>Collects the equipment parts that passive abilities add, and those that they block.</summary>
     internal void GetEquipmentParts(List<int> added, List<int> blocked)
     {
         foreach (var ability in passive)

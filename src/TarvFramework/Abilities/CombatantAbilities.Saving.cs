@@ -34,7 +34,7 @@ public partial class CombatantAbilities
     {
         if (data == null)
             return;
-        // A new combatant has already learned some ability trees, which the saved game may not contain.
+        // A new combatant begins with some ability trees. Those that the saved game doesn't contain have to be removed.
         addedAbilityTrees.Clear();
         addedAbilityTrees.AddRange(data.Get("addedAbilityTrees", Array.Empty<int>()));
         newAbilityTrees.Clear();
@@ -65,7 +65,7 @@ public partial class CombatantAbilities
 
     private void LoadClassAbilities(DataObject data)
     {
-        // A new combatant already has the ability of their class, which the saved game may not contain.
+        // A new combatant already has the ability of the class. It is removed first, since the saved game may not contain it.
         classAbility.Clear();
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))

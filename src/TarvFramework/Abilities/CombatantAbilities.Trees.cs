@@ -10,7 +10,7 @@ public partial class CombatantAbilities
     private readonly List<int> addedAbilityTrees = [];
     private readonly List<int> newAbilityTrees = [];
 
-    /// <summary>Whether the marks for new trees have changed since the menu last checked them.</summary>
+    /// <summary>Whether an ability tree has been marked as new, or has lost that mark, since the menu last checked.</summary>
     public bool TreeDataChanged { get; set; }
 
     /// <summary>Adds an ability tree. Returns false if the combatant already has it.</summary>
@@ -58,7 +58,7 @@ public partial class CombatantAbilities
 
     public bool HasTrees() => abilityTree.Count > 0;
 
-    /// <param name="checkParent">Whether a tree that is part of the given one counts too.</param>
+    /// <param name="checkParent">Whether it is enough that the combatant has a tree that is part of the given one.</param>
     /// <param name="checkNewContent">Whether only trees that are marked as new count.</param>
     public bool HasTree(bool checkParent, int treeID, bool checkNewContent)
     {
@@ -68,7 +68,10 @@ public partial class CombatantAbilities
             known => known == treeID || checkParent && Tarv.AbilityTrees.Get(known).IsSubTypeOf(treeID));
     }
 
-    /// <summary>Returns the trees to list at one level of a menu. See <see cref="BaseTreeType.AddTypeToList"/>.</summary>
+    /// <summary>
+    /// Returns the trees that a menu lists below <paramref name="parentTreeID"/>.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// </summary>
     public List<int> GetTrees(int parentTreeID)
     {
         List<int> trees = [];

@@ -9,7 +9,7 @@ public partial class CombatantAbilities : ISaveData
 {
     private readonly Combatant owner;
 
-    // The combatant's own attacks, even if a weapon replaces them.
+    // The combatant's own attacks. They are kept while a weapon's attacks replace them.
     private AbilityShortcut[] attack;
     private AbilityShortcut counter;
 
@@ -70,7 +70,8 @@ public partial class CombatantAbilities : ISaveData
         passive = Gather(UseableIn.None);
         if (owner.Status.IsInitialized && !owner.IsLoading)
         {
-            // The old effects are removed first. A new ability may give the same status effect, and not every effect can be applied twice.
+            // The old abilities' effects are removed before the new ones are added. If an old and a new ability give the
+            // same status effect, it might otherwise be refused.
             foreach (var gone in before)
                 if (!passive.Contains(gone))
                     gone.RemoveStartEffects(owner);
@@ -82,8 +83,8 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Collects the abilities for a kind of use. Learned ones come first. An ability from another source
-    /// replaces a learned one only if its level is higher.
+    /// Returns the abilities for a kind of use, the learned ones first. If another source, such as a piece of equipment, gives the
+    /// combatant an ability that is already learned, the list contains only the one with the higher level.
     /// </summary>
     private List<AbilityShortcut> Gather(UseableIn useIn)
     {
@@ -104,7 +105,8 @@ public partial class CombatantAbilities : ISaveData
         {
             if (!ability.IsUseable(useIn))
                 return;
-            // Only learned abilities are replaced. If two other sources give the same ability, the list contains both.
+            // Only learned abilities can be replaced. If equipment and the group give the same
+            // ability, for example, the list contains it twice.
             var place = list.FindIndex(0, own, known => known.ID == ability.ID);
             if (place < 0)
                 list.Add(ability);
@@ -131,7 +133,7 @@ public partial class CombatantAbilities : ISaveData
 
     private void AutoAddShortcut(AbilityShortcut ability)
     {
-        // While a game is being loaded, the slots stay as the player has arranged them.
+        // A game that is being loaded already contains the slots as the player has arranged them.
         if (owner.IsLoading)
             return;
         owner.Shortcuts.AutoAdd(owner, ability);
@@ -144,7 +146,7 @@ public partial class CombatantAbilities : ISaveData
     /// </summary>
     public void GroupAbilitiesChanged(Group? group)
     {
-        // Reading owner.Group would create a new group.
+        // Returns before owner.Group is read, since reading it would create a new group.
         if (group == null)
             return;
         if (group == owner.Group)
@@ -158,7 +160,7 @@ public partial class CombatantAbilities : ISaveData
             group.Abilities.Changed -= GroupAbilitiesChanged;
     }
 
-    /// <summary>Learns an ability. Returns false if the combatant already knows it at this level.</summary>
+    /// <summary>Learns an ability. Returns false if the combatant already knows it at this level or a higher one.</summary>
     public bool Learn(int id, int level, bool showNotification = false, bool showConsole = false) =>
         TakeIn(learned.Learn(new(id, level, AbilityActionType.Ability), copies: false), showNotification, showConsole);
 

@@ -68,7 +68,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
             ? (cl.ownShortcutListCount, cl.shortcutListCount, cl.replaceDefaultShortcuts, cl.defaultShortcut)
             : (setting.ownShortcutListCount, setting.shortcutListCount, setting.replaceDefaultShortcuts, setting.defaultShortcut);
         var made = MakeLists(ownCount ? count : general.shortcutListCount);
-        // The lists are stored before their slots are filled, since the assignments look for them here.
+        // Stores the lists before filling their slots, since the assignments look for the lists here.
         lists.All = made;
         foreach (var assignment in replaces ? [] : general.defaultShortcut)
             assignment.Assign(owner);
@@ -102,7 +102,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
         owner.MarkHUDUpdate();
     }
 
-    /// <summary>Adds a new ability or item to the queue for automatic slots.</summary>
+    /// <summary>Remembers a new ability or item, so that <see cref="CheckAutoAdd"/> can put it into a slot.</summary>
     public void AutoAdd(Combatant combatant, IShortcut? shortcut)
     {
         if (shortcut != null && combatant == owner)
@@ -110,8 +110,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts new abilities and items into slots automatically, filling one slot per call. They stay in the queue, since other slots may need
-    /// them too. When no more slots can be filled, the queue is cleared.
+    /// Puts new abilities and items into slots automatically, one slot per call. They stay in the queue until no more slots can
+    /// be filled, since the same one can belong in several slots.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -195,14 +195,14 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 }
 
 /// <summary>
-/// The level of an ability in a slot. It can be lower than the learned one. Only using the slot selects that level: just reading the slot
-/// must not change the level that the player has selected in a menu.
+/// Lets a slot contain an ability at a lower level than the learned one. The ability changes to that level only when it is used from the
+/// slot. Reading the slot must not change the level that the player has selected in a menu.
 /// </summary>
 internal static class SlotLevel
 {
     /// <summary>
-    /// Returns what a slot stores after an update. Usually that is the object that the combatant currently has. If the slot has its own
-    /// object with a lower ability level, it keeps that object, since the level is stored only there.
+    /// Returns what a slot contains after an update. Usually this is <paramref name="renewed"/>, the object that the combatant has now. If
+    /// the slot contains the same ability at a lower level, it keeps <paramref name="held"/>, since that level isn't stored anywhere else.
     /// </summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
@@ -222,7 +222,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     private readonly Dictionary<int, IShortcut?> slots = [];
 
     /// <summary>
-    /// The shortcut in a slot, updated to the ability or stack that the combatant has now. Null if the slot is
+    /// The content of a slot as the combatant has it now, for example the current stack of an item. Null if the slot is
     /// empty, or if the combatant no longer has its content.
     /// </summary>
     public IShortcut? this[int index]
@@ -251,7 +251,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     /// </summary>
     public IShortcut? Held(int index) => this[index] == null ? null : slots[index];
 
-    /// <summary>Returns the slot's content so that it can be used. An ability is set to the level that was chosen for the slot.</summary>
+    /// <summary>Returns the slot's content for use. An ability gets the level that was chosen for the slot.</summary>
     public IShortcut? Take(int index)
     {
         var renewed = this[index];

@@ -55,7 +55,7 @@ public class NoneShortcut : TurnCommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.noneCommandText;
 
-    /// <summary>Returns 0, since the command needs no minimum: it uses up whatever is left of the turn.</summary>
+    /// <summary>Returns 0, so that the player can always end the turn, however little of it is left.</summary>
     protected override float GetCost(Combatant user) => 0;
 
     protected override void Perform(Combatant user, bool useAction) => user.Battle.EndTurnCommand(isSilent: false);

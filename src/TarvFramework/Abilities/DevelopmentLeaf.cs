@@ -47,7 +47,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        // The player pays before the variables change. The price may depend on them, and the player was shown the old price.
+        // The price may depend on the variables. The player pays before they change, so that the price is the one that was shown.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
         finishVariables.SetVariables(finishVariableOrigin, combatant);

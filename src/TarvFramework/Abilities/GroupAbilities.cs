@@ -9,7 +9,7 @@ public class GroupAbilities : ISaveData
     private readonly Group owner;
     private readonly LearnedAbilities learned;
 
-    /// <summary>The combatant whose experience raises the abilities' levels: the battle leader.</summary>
+    /// <summary>The leader of the battle group, whose experience raises the levels of the group's abilities.</summary>
     private Combatant? watched;
 
     public GroupAbilities(Group owner)
@@ -27,8 +27,8 @@ public class GroupAbilities : ISaveData
     internal void FollowLeader() => Follow(owner.BattleLeader);
 
     /// <summary>
-    /// Called with the current leader, whose experience raises the abilities' levels from now on. Remembers the previous
-    /// leader, since the group doesn't report every change of leader.
+    /// Makes the levels of the group's abilities rise with the experience of this leader, instead of the previous one. The previous leader
+    /// is remembered here, since the group doesn't report every change of leader.
     /// </summary>
     private void Follow(Combatant? leader)
     {
@@ -50,14 +50,16 @@ public class GroupAbilities : ISaveData
             ability.UnregisterStatusChanges(watched);
     }
 
-    /// <summary>Returns the group's abilities. The list is new, but the abilities in it aren't copies.</summary>
+    /// <summary>
+    /// Returns a new list of the group's abilities. The list can be changed, but the abilities in it are the group's own, not copies.
+    /// </summary>
     public List<AbilityShortcut> GetAbilities() => [.. learned.All];
 
     public bool HasLearned(int id, int lvl) => GetLearned(id)?.Level >= lvl;
 
     public AbilityShortcut? GetLearned(int id) => learned.Get(id);
 
-    /// <summary>Learns an ability. Returns false if the group already knows it at this level.</summary>
+    /// <summary>Learns an ability. Returns false if the group already knows it at this level or a higher one.</summary>
     public bool Learn(int id, int lvl, bool showNotification = false, bool showConsole = false) =>
         Learn(new(id, lvl, AbilityActionType.Ability), copies: false, showNotification, showConsole);
 

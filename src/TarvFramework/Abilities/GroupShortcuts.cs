@@ -11,7 +11,7 @@ public class GroupShortcuts(Group owner) : ISaveData
 {
     private readonly ShortcutLists<GroupShortcutList> lists = new();
 
-    /// <summary>New abilities and items of members that are waiting to be put into slots automatically.</summary>
+    /// <summary>Members' new abilities and items that will be put into free slots automatically.</summary>
     private readonly List<GroupShortcutSlot> autoAdd = [];
 
     /// <summary>The group's shortcut lists. They are created on first access, since most groups never need any.</summary>
@@ -69,8 +69,8 @@ public class GroupShortcuts(Group owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts new abilities and items into slots automatically, like <see cref="CombatantShortcuts.CheckAutoAdd"/>. The settings
-    /// of the member who has them decide which slots are used.
+    /// Puts the members' new abilities and items into slots of the group automatically. The settings of each member
+    /// decide which slots are used for what belongs to them.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -111,7 +111,7 @@ public class GroupShortcutList(Group group) : ISaveData
 {
     private readonly Dictionary<int, GroupShortcutSlot> slots = [];
 
-    /// <summary>The content of a slot. Only shortcuts of members of the battle group can be set.</summary>
+    /// <summary>The content of a slot; null if the slot is empty. Shortcuts of combatants outside the battle group can't be set.</summary>
     public GroupShortcutSlot? this[int index]
     {
         get => slots.GetValueOrDefault(index);
@@ -188,7 +188,10 @@ public class GroupShortcutSlot : ISaveData
 
     public Combatant? Owner { get; }
 
-    /// <summary>The slot's shortcut, updated to what its owner currently has.</summary>
+    /// <summary>
+    /// The slot's content as its owner has it now, for example with the current quantity. If the owner no longer has it, this
+    /// is null, unless the shortcut settings keep such content.
+    /// </summary>
     public IShortcut? Shortcut
     {
         get
@@ -202,11 +205,12 @@ public class GroupShortcutSlot : ISaveData
         }
     }
 
-    /// <summary>The slot's content, for moving it to another slot.</summary>
+    /// <summary>The content that can be moved from this slot to another one; null if the slot appears empty.</summary>
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
     /// <summary>
-    /// Returns the shortcut for use. Null if the owner doesn't have its content at the moment, even if the slot still shows it.
+    /// Returns the ability or item in the slot, so that it can be used. Returns null if the owner doesn't have
+    /// it at the moment, even if the slot still shows it.
     /// </summary>
     public IShortcut? Take()
     {

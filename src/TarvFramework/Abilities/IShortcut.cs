@@ -19,7 +19,7 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     /// <summary>Returns whether two shortcuts are equal. Equal stacks are merged.</summary>
     bool IsEqual(IShortcut? shortcut);
 
-    /// <summary>The number of pieces in a stack. Always 0 for content that isn't counted.</summary>
+    /// <summary>The number of pieces in a stack. Always 0 for content without a quantity, such as abilities.</summary>
     int Quantity { get; set; }
 
     /// <summary>The price of one piece.</summary>
@@ -39,14 +39,17 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     /// <summary>Returns whether the content can be dropped from an inventory into the scene.</summary>
     bool IsDropable();
 
-    /// <summary>Adds an action for the user, or takes effect at once. Returns false if nothing was done.</summary>
+    /// <summary>
+    /// Uses the content, for example an item. With <paramref name="useAction"/>, the user performs an action for that. Otherwise the
+    /// content takes effect at once. Returns false if nothing was done.
+    /// </summary>
     bool Use(Combatant? user, List<Combatant> targets, bool useAction);
 
     string GetReuseTimeText(Combatant user, int decimals);
 
     bool TargetEnemy();
 
-    /// <summary>Returns whether the content affects a whole group at once.</summary>
+    /// <summary>Returns whether the ability or item affects a whole group at once.</summary>
     bool GroupTarget();
 
     /// <summary>Returns the possible targets in a new list, which the caller can change.</summary>

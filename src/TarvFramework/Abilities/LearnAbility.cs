@@ -12,7 +12,7 @@ public class LearnAbilitySetting : BaseData
     [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
     [TarvEditorArray(TarvDataType.AbilityTree, nameof(LearnAbilityTree.abilityTreeID))] public LearnAbilityTree[] abilityTree = [];
 
-    /// <summary>Learns everything up to the combatant's current levels.</summary>
+    /// <summary>Teaches a combatant everything that these settings allow at the combatant's current levels.</summary>
     public void Init(Combatant combatant)
     {
         foreach (var id in abilityDevelopmentID)
@@ -43,10 +43,11 @@ public class LearnAbilitySetting : BaseData
     internal bool Teaches(Combatant combatant, LearnAbilityTree asked) => Array.Exists(abilityTree, entry => entry.IsSame(combatant, asked));
 
     /// <summary>
-    /// Learns the abilities and ability trees for exactly the combatant's current levels. Returns the text that notifies the player.
+    /// Teaches the combatant the abilities and ability trees of exactly the current levels, not those of
+    /// lower ones. Returns the text of the notification.
     /// </summary>
-    /// <param name="atClassLevel">True to learn only what depends on the class level, false to learn only what
-    /// depends on the base level, null for both.</param>
+    /// <param name="atClassLevel">True to learn only what class levels teach, false to learn only what
+    /// base levels teach, null to learn both.</param>
     public string Learn(Combatant combatant, bool? atClassLevel = null)
     {
         var text = new StringBuilder();
@@ -64,7 +65,7 @@ public class LearnAbilitySetting : BaseData
 
 public class LearnAbility : BaseData
 {
-    /// <summary>The level at which the ability is learned.</summary>
+    /// <summary>The level that the combatant has to reach to learn the ability.</summary>
     public int atLevel = 1;
 
     /// <summary>Whether the ability is learned at a class level, instead of a base level.</summary>
@@ -190,7 +191,7 @@ public class LearnCost : BaseData
     public bool Consume(Combatant combatant) => Consume(combatant, GetAmount(combatant));
 
     /// <summary>
-    /// Takes the cost from the combatant. Returns false if nothing was taken, which can happen with items that are used up only by chance.
+    /// Takes the cost from the combatant. Returns false if nothing was taken, since some items are used up only by chance.
     /// </summary>
     internal bool Consume(Combatant combatant, int amount)
     {
@@ -212,7 +213,7 @@ public class LearnCost : BaseData
 
     public void Refund(Combatant combatant) => Refund(combatant, GetAmount(combatant));
 
-    /// <param name="amount">The amount that was paid, since the cost may have changed.</param>
+    /// <param name="amount">The amount that was paid. It can differ from the current cost.</param>
     internal void Refund(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)
@@ -279,7 +280,9 @@ public class EquipmentAbility : BaseData
     /// <summary>How the wearer can learn the ability permanently, and so keep it without the equipment; "None" for never.</summary>
     public LevelUpType learnType;
 
-    /// <summary>The experience status value that counts towards learning the ability. Not needed if it is learned by use.</summary>
+    /// <summary>
+    /// The status value whose experience counts towards learning the ability permanently. Has no effect if the ability is learned by use.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
     /// <summary>The total number of points that the wearer needs to learn the ability permanently.</summary>

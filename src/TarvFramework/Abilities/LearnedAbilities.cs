@@ -19,10 +19,10 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
     public AbilityShortcut? Get(int id) => list.Find(ability => ability.ID == id);
 
     /// <summary>
-    /// Learns an ability or raises its level. Returns the ability that notifications should show, or
-    /// null if it was already known at this level.
+    /// Learns an ability or raises its level. Returns the ability that notifications should show, or null if it
+    /// was already known at this level or a higher one.
     /// </summary>
-    /// <param name="copies">Whether to add a copy of a new ability.</param>
+    /// <param name="copies">Whether to add a copy of a new ability, instead of the given object.</param>
     public AbilityShortcut? Learn(AbilityShortcut ability, bool copies)
     {
         var known = Get(ability.ID);
@@ -32,7 +32,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
             Raise(known, ability.Level);
         else
         {
-            // The caller keeps the original, with its own level and points.
+            // Adds a copy, since the caller keeps the original and can change its level and points.
             if (copies)
                 ability = (AbilityShortcut)ability.GetCopy(-1);
             list.Add(ability);

@@ -15,7 +15,8 @@ internal sealed class ShortcutLists<T> where T : class
     public T? Get(int index) => DefinitionList.Has(All, index) ? All[index] : Current;
 
     /// <summary>
-    /// Moves the current list forward or back. At the end it stops, or continues at the other end if <paramref name="loop"/> is true.
+    /// Selects another list, this many places forward or back. At the end of the lists it stops or, with
+    /// <paramref name="loop"/>, continues at the other end.
     /// </summary>
     public void Change(int change, bool loop)
     {

@@ -22,7 +22,7 @@ public enum ShortcutType
     /// <summary>The command for moving on the battle grid.</summary>
     GridMove = 11,
 
-    /// <summary>The command for turning on the battle grid.</summary>
+    /// <summary>The command with which the combatant turns to look in another direction on the battle grid.</summary>
     GridOrientation = 12,
 
     /// <summary>The command for examining cells of the battle grid.</summary>
@@ -48,10 +48,11 @@ public class ShortcutSlot : BaseData
             list[index] = shortcut;
     }
 
-    /// <param name="owner">The combatant who uses the shortcut.</param>
+    /// <param name="owner">The combatant who uses the shortcut. In a slot of the group, this can be another
+    /// member than <paramref name="combatant"/>.</param>
     public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: false);
 
-    /// <summary>Returns the shortcut so that it can be used. If it is an ability, selects the level that the slot stores.</summary>
+    /// <summary>Returns the shortcut in order to use it. If it is an ability, it is set to the level that the slot stores.</summary>
     public IShortcut? TakeShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: true);
 
     private IShortcut? GetShortcut(Combatant combatant, out Combatant owner, bool takes)
@@ -93,21 +94,21 @@ public class ShortcutSlotAssignment : BaseData
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the weapon, armour or ability, starting at 1. When a slot is checked, this is the minimum level.</summary>
+    /// <summary>The level of the weapon, armour or ability, starting at 1. A check of the slot also accepts higher levels.</summary>
     public int level = 1;
 
     /// <summary>Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one.</summary>
     public int attackIndex;
 
     /// <summary>
-    /// Whether the slot keeps the ability that is the base attack at the time of the assignment. Otherwise
-    /// the slot always holds the current base attack.
+    /// Whether the slot gets the combatant's present base attack as a fixed ability. Otherwise it always stands for
+    /// the current base attack, even if that changes later.
     /// </summary>
     public bool attackUseAbility = true;
 
     /// <summary>
-    /// Whether the slot keeps the ability that is the counter attack at the time of the assignment. Otherwise
-    /// the slot always holds the current counter attack.
+    /// Whether the slot gets the combatant's present counter attack as a fixed ability. Otherwise it always stands for
+    /// the current counter attack, even if that changes later.
     /// </summary>
     public bool counterUseAbility = true;
 
@@ -130,7 +131,8 @@ public class ShortcutSlotAssignment : BaseData
     public void Assign(Combatant combatant) => slot.SetShortcut(combatant, Make(combatant));
 
     /// <summary>
-    /// Creates the shortcut. Items and equipment are only placeholders: reading the slot returns the combatant's own ones.
+    /// Creates the shortcut for the slot. For an item or a piece of equipment, it only says which one is meant. The slot
+    /// then finds it among the combatant's own possessions.
     /// </summary>
     private IShortcut? Make(Combatant combatant)
     {

@@ -26,7 +26,10 @@ public class UseBlock
     private readonly UseBlockScope scope;
     private readonly EndAfter endType;
 
-    /// <summary>The type that is blocked, or its topmost parent type; −1 if the scope doesn't need it.</summary>
+    /// <summary>
+    /// The type whose abilities or items are blocked. With <see cref="UseBlockScope.RootType"/>, the topmost
+    /// parent type. −1 if the block doesn't depend on types.
+    /// </summary>
     private readonly int typeID = -1;
 
     /// <summary>The remaining turns or seconds.</summary>

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Effects on a target that abilities and items have in common.</summary>
+/// <summary>What both abilities and items can do to a target, for example revive it.</summary>
 internal static class UseEffects
 {
     public static void Block(Combatant target, ActionResults? results)
@@ -35,14 +35,16 @@ internal static class UseEffects
             Tarv.Battle.OrderChange(target, places);
     }
 
-    /// <param name="change">The number by which <paramref name="op"/> changes the time bar; null to change nothing.</param>
+    /// <param name="change">The number with which <paramref name="op"/> changes the time bar, for example
+    /// by adding it; null to change nothing.</param>
     public static void ChangeTimebar(Combatant target, float? change, FormulaOperator op, Rounding rounding)
     {
         if (Tarv.Battle.IsActiveTime)
             target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, op, rounding);
     }
 
-    /// <param name="used">Whether to change the number of used actions, instead of the available ones.</param>
+    /// <param name="used">Whether to change how much of the turn is reserved for actions that the target has already chosen,
+    /// instead of how many actions the target has left.</param>
     public static void ChangeActionsPerTurn(Combatant target, bool used, float? change, FormulaOperator op, Rounding rounding)
     {
         if (!Tarv.Battle.IsTurnBased && !Tarv.Battle.IsPhase)

@@ -95,7 +95,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     public bool selectingControlMap;
 
-    // Each command either ends the turn, which costs actionBorder, or has its own cost.
+    // Each command either ends the turn and costs actionBorder, or costs only the amount that is set for it here.
 
     /// <summary>
     /// Whether using an item ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="itemTimebarUse"/>.
@@ -110,7 +110,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool defendEndTurn = true;
 
-    /// <summary>How much defending lowers the time bar; only without <see cref="defendEndTurn"/>.</summary>
+    /// <summary>How much of the time bar defending uses up; only without <see cref="defendEndTurn"/>.</summary>
     public float defendTimebarUse = 1000;
 
     /// <summary>
@@ -119,7 +119,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool escapeEndTurn = true;
 
-    /// <summary>How much an attempt to flee lowers the time bar; only without <see cref="escapeEndTurn"/>.</summary>
+    /// <summary>How much of the time bar an attempt to flee uses up; only without <see cref="escapeEndTurn"/>.</summary>
     public float escapeTimebarUse = 1000;
 
     /// <summary>
@@ -127,7 +127,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool noneEndTurn = true;
 
-    /// <summary>How much doing nothing lowers the time bar; only without <see cref="noneEndTurn"/>.</summary>
+    /// <summary>How much the time bar falls when the combatant chooses to do nothing; only without <see cref="noneEndTurn"/>.</summary>
     public float noneTimebarUse = 1000;
 
     /// <summary>
@@ -136,29 +136,29 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool changeEndTurn = true;
 
-    /// <summary>How much changing places with another member lowers the time bar; only without <see cref="changeEndTurn"/>.</summary>
+    /// <summary>How much of the time bar changing places with another member uses up; only without <see cref="changeEndTurn"/>.</summary>
     public float changeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether moving on a battle grid ends the turn and costs <see cref="actionBorder"/>. Otherwise it
-    /// only costs <see cref="gridMoveTimebarUse"/>.
+    /// Whether a move on the battle grid ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise a move lowers
+    /// it by <see cref="gridMoveTimebarUse"/>, and the turn goes on.
     /// </summary>
     public bool gridMoveEndTurn = true;
 
-    /// <summary>How much a move on the battle grid lowers the time bar; only without <see cref="gridMoveEndTurn"/>.</summary>
+    /// <summary>How much of the time bar a move on the battle grid uses up; only without <see cref="gridMoveEndTurn"/>.</summary>
     public float gridMoveTimebarUse = 1000;
 
     /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
-    /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
+    /// <summary>Whether a combatant makes no automatic attacks while the combatant's battle menu is open.</summary>
     public bool blockAutoAttackMenu;
     public ActionTimeSettings actionTime = new();
 
     /// <summary>Battle time since the last tick, in seconds.</summary>
     private float time;
 
-    /// <summary>Whether the next tick performs an action, instead of filling the time bars. The two kinds of ticks alternate.</summary>
+    /// <summary>Whether the next tick can start an action. The ticks in between fill the time bars.</summary>
     private bool isActionTick;
     private bool timeRunning;
 
@@ -169,8 +169,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionDue;
 
     /// <summary>
-    /// The combatants who are choosing an action, the current one first. Combatants with an AI are included, since an
-    /// effect can let the player control them for a while.
+    /// The combatants who have to choose an action. The first one is choosing now. Combatants with an AI are in the list, too, since a
+    /// status effect can let the player control them for a while.
     /// </summary>
     private readonly List<Combatant> selecting = [];
 
@@ -178,7 +178,7 @@ public class ActiveTimeBattle : PacedBattle
     private readonly List<Combatant> fighters = [];
     private readonly FormulaCall formulaCall = new(0, null, null);
 
-    /// <summary>Whether an event stops the time bars.</summary>
+    /// <summary>Whether an event has stopped the time bars. They stay stopped until a step releases them or the battle ends.</summary>
     public bool BlockTick { get; set; }
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -211,7 +211,10 @@ public class ActiveTimeBattle : PacedBattle
 
     public override bool DefendFirst => defendFirst;
 
-    /// <summary>The first of the player's combatants who are choosing. Setting it moves the combatant to the front of the list.</summary>
+    /// <summary>
+    /// The combatant for whom the player is choosing an action; null for nobody. If several are choosing, this is the first in
+    /// the list. Setting it moves that combatant to the front.
+    /// </summary>
     public override Combatant? SelectingCombatant
     {
         get
@@ -258,7 +261,7 @@ public class ActiveTimeBattle : PacedBattle
     {
         base.EndBattle();
         timeRunning = false;
-        // An event may have stopped the time bars, but those of the next battle have to run.
+        // An event may have stopped the time bars in this battle. They have to run again in the next one.
         BlockTick = false;
     }
 
@@ -299,7 +302,7 @@ public class ActiveTimeBattle : PacedBattle
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
         {
-            // Each pass through this loop can end the battle, or take other fighters out of it.
+            // An earlier fighter in this loop may have ended the battle, or taken this one out of it.
             if (!IsRunning || fighter.CheckDeath() || fighter is not { Dead: false, Battle.InBattle: true, Actions.FinishAttackQueue: false })
                 continue;
             if (fighter.Status.StopMove)
@@ -310,23 +313,24 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Lets turns pass for a fighter who can't act. The time bar doesn't fill, but whenever it would have reached
-    /// <see cref="actionBorder"/>, a turn passes and takes that much off the bar.
+    /// Lets turns pass for a fighter who can't act, so that effects that last for some turns can end. The time bar doesn't fill. Instead, a
+    /// turn passes whenever the bar would have reached <see cref="actionBorder"/>. This lowers the bar by the same value, but not below 0.
     /// </summary>
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // If the bar can already pay for the chosen action, that action will still end the turn. Otherwise it
-        // never begins, so turns have to pass here instead.
+        // If the bar is full enough for an action that the fighter has already chosen, this action will still begin and end the turn. If it
+        // isn't, the action never begins, so the turn has to pass here.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
         if (state.ActionBar + state.MissedBar < actionBorder)
             return;
         state.MissedBar = 0;
-        // Lowering the bar also lowers UsedActionBar. That is restored, since it belongs to actions that the fighter has already chosen.
+        // Lowering the bar also lowers UsedActionBar, which is what the fighter's chosen actions cost. That
+        // cost hasn't changed, so the old value is restored.
         var used = state.UsedActionBar;
         state.ActionBar -= actionBorder;
         state.UsedActionBar = used;
@@ -342,13 +346,13 @@ public class ActiveTimeBattle : PacedBattle
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {
-            // The time for choosing is given only once in each turn, even if the bar is full from
-            // the start or never falls below the border.
+            // Gives the fighter the time for choosing only once in each turn. Otherwise it would be renewed
+            // in each frame while the bar is full enough.
             state.ReceiveActionsPerTurn = false;
             actionTime.SetActionTime(fighter);
         }
         if (state.ActionBar >= menuBorder && actions.CanChoose)
-            // If earlier choices still wait for the time bar, this choice belongs to the same turn.
+            // If the fighter has already chosen actions that still wait for the time bar, the next choice belongs to the same turn.
             LetChoose(fighter, newTurn: !actions.Fired && actions.Count == 0);
         else if (!actions.IsDeciding)
             SendChosen(fighter);
@@ -362,8 +366,8 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Sends the fighter's chosen actions to the queue once the bar can pay for them. Also ends the turn if nothing more can be
-    /// chosen, since the actions would wait forever otherwise.
+    /// Sends the fighter's chosen actions to the queue once the time bar is full enough. If the fighter can't choose anything more, ends
+    /// the turn first. Otherwise the chosen actions would wait forever.
     /// </summary>
     private void SendChosen(Combatant fighter)
     {
@@ -395,8 +399,8 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void BeforePerforming(BaseAction action)
     {
-        // An action that doesn't belong to the turn, such as an automatic attack, must not start the chosen
-        // ones, which may still be waiting for the time bar.
+        // The combatant's other chosen actions follow directly. That must not happen after an action that doesn't belong to the turn, such
+        // as an automatic attack, because the chosen ones may still be waiting for the time bar.
         if (useAllActions && action is { User: { } user, IsBesideTurn: false } && !action.IsType(ActionType.Death))
             user.Actions.FinishAttackQueue = true;
     }
@@ -412,7 +416,7 @@ public class ActiveTimeBattle : PacedBattle
     #endregion
 }
 
-/// <summary>A time limit for choosing actions. When the time is up, the turn ends.</summary>
+/// <summary>A time limit for each turn of a combatant. When the time is up, the turn ends.</summary>
 public class ActionTimeSettings : BaseData
 {
     /// <summary>Whether a combatant has only a limited time for each turn.</summary>
@@ -449,12 +453,15 @@ public class ActionTimeSettings : BaseData
 /// <summary>How many of a turn's actions a command, an ability or an item uses up.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>Whether the action costs everything that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
+    /// <summary>
+    /// Whether the action uses up all actions that the combatant has left in the turn. The combatant
+    /// must still have at least <see cref="cost"/>.
+    /// </summary>
     public bool useRemaining;
 
     /// <summary>
-    /// The number of actions that are used up. The player can repeat something that costs 0 any number of times. An AI can do it
-    /// only once before it has to choose something that has a cost.
+    /// The number of actions that are used up. With a cost of 0, the player can repeat the action any number of times in a turn. An
+    /// AI can use it again only after an action that has a cost.
     /// </summary>
     public FloatValue cost = new(1);
 
@@ -470,5 +477,7 @@ public class ActionCost : BaseData
 /// <summary>When chosen actions are performed. Stored as a number.</summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 
-/// <summary>When the time for choosing runs down. Stored as a number.</summary>
+/// <summary>
+/// When a time limit for actions runs down: always, only while the combatant chooses, or only while the combatant acts. Stored as a number.
+/// </summary>
 public enum ActionTimeDecreaseType { Always = 0, WhileChoosing = 1, WhileInAction = 2 }

@@ -21,8 +21,8 @@ internal sealed class ArenaSpots(string name)
     public void Clear() => spots.Clear();
 
     /// <summary>
-    /// Returns the arena's own spot with this index, or null if it has none. If one side has an advantage, a
-    /// spot that is meant for this replaces the normal one.
+    /// Returns where the combatant with this index stands in the arena; null if the arena has no place for them. If one side has an
+    /// advantage, the places for that case are used, as far as there are enough of them.
     /// </summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)
@@ -34,7 +34,7 @@ internal sealed class ArenaSpots(string name)
     }
 
     /// <summary>Gives the user a spot. A combatant who already has one keeps it.</summary>
-    /// <param name="own">The next of the arena's own spots, if there is one. It is used only if no earlier spot is free.</param>
+    /// <param name="own">The next spot that the arena itself provides; null if there is none. Used only if nobody has left a spot.</param>
     /// <param name="place">Called with a new spot and its index. Moves the spot to its place.</param>
     public WorldObject Take(Combatant user, BattleComponent arena, WorldObject? own, Action<int, WorldObject> place)
     {
@@ -61,7 +61,10 @@ internal sealed class ArenaSpots(string name)
         return spot;
     }
 
-    /// <summary>Gives the old user's spot to the new one; null frees it. Returns false if the old user has no spot here.</summary>
+    /// <summary>
+    /// Gives one combatant's spot to another. If <paramref name="newUser"/> is null, the spot becomes free.
+    /// Returns false if the old combatant has no spot here.
+    /// </summary>
     public bool HandOn(Combatant oldUser, Combatant? newUser)
     {
         var place = spots.FindIndex(entry => entry.User == oldUser);

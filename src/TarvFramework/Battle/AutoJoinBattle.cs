@@ -8,8 +8,8 @@ namespace TarvFramework;
 public class AutoJoinBattle : BaseData
 {
     /// <summary>
-    /// Whether nearby combatants join battles automatically. Doesn't apply to real-time areas,
-    /// where all groups that fight in real time join.
+    /// Whether nearby combatants join a battle automatically. Has no effect in real-time areas: there, all
+    /// groups in the scene that fight in real time take part.
     /// </summary>
     public bool autoJoin;
 

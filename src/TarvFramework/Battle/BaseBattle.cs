@@ -12,7 +12,9 @@ public class BattleSystemCheck : BaseData
     public bool realTime = true;
     public bool phase = true;
 
-    /// <summary>Whether the setting applies only in battles on a grid ("Yes"), only in battles without one ("No"), or in both.</summary>
+    /// <summary>
+    /// The battles in which the setting applies: only those on a grid ("Yes"), only those without one ("No"), or both ("Ignore").
+    /// </summary>
     public Consider gridBattles = Consider.Ignore;
 
     public bool Check()
@@ -37,11 +39,12 @@ public abstract class BaseBattle : BaseData
     public BattleControlBlock playerControl;
 
     /// <summary>
-    /// When the player can walk during the controlled combatant's turn, although <see cref="playerControl"/> blocks the whole battle.
+    /// The part of a controlled combatant's turn in which the player can walk, even if
+    /// <see cref="playerControl"/> forbids walking for the whole battle.
     /// </summary>
     public AllowTurnControl playerControlAllowTurn;
 
-    /// <summary>Whether an open battle menu stops the player from walking as well.</summary>
+    /// <summary>Whether the player can't walk while a battle menu is open.</summary>
     public bool playerBattleMenu;
 
     /// <summary>
@@ -95,7 +98,9 @@ public abstract class BaseBattle : BaseData
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
 
-    /// <summary>Whether gains of the same kind are stacked as in the inventory. Otherwise each gain is shown separately.</summary>
+    /// <summary>
+    /// Whether gains of the same kind are shown as stacks, like those in an inventory. Otherwise each gain is shown separately.
+    /// </summary>
     public bool gainsUseInventoryAddType = true;
 
     /// <summary>
@@ -104,42 +109,46 @@ public abstract class BaseBattle : BaseData
     public bool gainsCollectImmediately;
 
     /// <summary>
-    /// How the gains from each defeated enemy are shown; null for the default. Only with <see cref="gainsCollectImmediately"/>.
+    /// How the player receives the gains from each defeated enemy, for example with a dialogue; null for the default
+    /// settings. Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public CollectBattleGainsSettings? collectGains;
 
-    // Gains that defeated enemies drop into the scene if the player receives gains at once.
-
     /// <summary>
-    /// Whether a defeated enemy drops items into the scene, for the player to pick up; only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops items into the scene, instead of giving them to the player directly.
+    /// Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropItems;
 
     /// <summary>
-    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, for the player to pick up;
-    /// only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the player
+    /// directly. Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropAI;
 
     /// <summary>
-    /// Whether a defeated enemy drops crafting recipes into the scene, for the player to pick up; only
-    /// with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player
+    /// directly. Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropRecipes;
 
     /// <summary>
-    /// Whether a defeated enemy drops money into the scene, for the player to pick up; only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player directly.
+    /// Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropMoney;
 
-    /// <summary>When the player's combatants begin their turn on a battle grid with a move instead of the battle menu.</summary>
+    /// <summary>
+    /// When the player's combatants choose a move on the battle grid before their battle menu opens: never, only
+    /// at the beginning of a turn, or before each action.
+    /// </summary>
     public AutoGridMoveType playerAutoGridMove;
 
     /// <summary>Whether the player chooses where a combatant looks at the end of each turn on a battle grid.</summary>
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
-    /// <summary>The combatants who are to choose their next action automatically; null for none.</summary>
+    /// <summary>The combatants whose next action is to be chosen automatically; null for none.</summary>
     private List<Combatant>? groupAuto;
 
     public override void SetData(DataObject data)
@@ -190,7 +199,8 @@ public abstract class BaseBattle : BaseData
     public virtual bool CallsMenus => false;
 
     /// <summary>
-    /// Called when a combatant still has to choose an action, but neither the player nor an AI is doing so. Starts or drops the choice.
+    /// Called when a combatant still has to choose an action, but neither the player nor an AI is choosing one. This method only ends the
+    /// choice. Battle systems can override it to ask the combatant again.
     /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
@@ -220,10 +230,10 @@ public abstract class BaseBattle : BaseData
     /// <returns>Whether the battle system has used the click.</returns>
     public virtual bool CombatantClicked(Combatant combatant) => false;
 
-    /// <returns>Whether the battle system has handled the control maps in this frame.</returns>
+    /// <returns>Whether the battle system decides whose control map is used in this frame. Otherwise the player's is used.</returns>
     public virtual bool UseControlMap() => false;
 
-    /// <param name="changed">Whether a running battle has changed to this system.</param>
+    /// <param name="changed">True if a battle that was already running changes to this battle system; false for a new battle.</param>
     public virtual void StartBattle(bool changed) => groupAuto = null;
 
     public virtual void RemoveFromOrder(Combatant combatant) { }
@@ -243,7 +253,7 @@ public abstract class BaseBattle : BaseData
     /// <summary>Called when an action was put at the front of the queue.</summary>
     public virtual void ActionUnshifted(BaseAction action) { }
 
-    /// <summary>Performs the next action. Runs one frame after <see cref="PerformNextAction"/>.</summary>
+    /// <summary>Performs the next action. Called one frame after <see cref="PerformNextAction"/>.</summary>
     protected abstract void PerformNextAction3();
 
     public virtual void PerformingAction(BaseAction action) { }
@@ -281,12 +291,14 @@ public abstract class BaseBattle : BaseData
         groupAuto.Remove(combatant);
     }
 
-    /// <summary>Whether a living combatant still has to choose the next action automatically.</summary>
+    /// <summary>
+    /// Whether there is still a living combatant whose next action has to be chosen automatically, because of <see cref="SetGroupAuto"/>.
+    /// </summary>
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
     /// <summary>
-    /// Returns whether the combatant is to choose the next action automatically. Returns true only
-    /// once after each <see cref="SetGroupAuto"/>.
+    /// Returns whether <see cref="SetGroupAuto"/> has asked the combatant to choose the next action automatically. This
+    /// applies to one action only, so a second call returns false.
     /// </summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
@@ -294,7 +306,7 @@ public abstract class BaseBattle : BaseData
 /// <summary>When a control is blocked during a battle. Stored as a number.</summary>
 public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerActions = 3 }
 
-/// <summary>When a blocked control is released during a turn. Stored as a number.</summary>
+/// <summary>The part of a turn in which the player has a control that is otherwise blocked in the battle. Stored as a number.</summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
 /// <summary>When the player's combatants begin a turn with a grid move. Stored as a number.</summary>
@@ -342,7 +354,8 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
     public TarvBattleEndEvent? GetLeaveArenaEvent(BattleSystemType type) => Get(type)?.leaveArenaEvent;
 
     /// <summary>
-    /// Called when the type of a status value has changed. Removes its bonuses from all systems if it is no longer consumable.
+    /// Called when the type of a status value has changed. If the value isn't consumable any more,
+    /// removes the bonuses for it from all battle systems.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {

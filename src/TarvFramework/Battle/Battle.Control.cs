@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Decides who can move and choose during a battle, and whose menu is open.</summary>
+// Decides who can move and choose during a battle, and whose menu is open.
 public partial class Battle
 {
     private readonly List<Combatant> choosingCombatants = [];
@@ -17,8 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // The player's controls and move AIs that the battle can block. Each object remembers whether its block is set, since another battle
-    // system may be the current one when the block has to be lifted.
+    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each object remembers whether its block is set,
+    // so that it is lifted correctly even if another battle system is the current one by then.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -68,7 +68,8 @@ public partial class Battle
 
     private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
-    /// <summary>Blocks the player and the camera for the whole battle: +1 before the start event, −1 after the end event.</summary>
+    /// <summary>Keeps the player from walking and moving the camera during the whole battle, if its settings demand this.</summary>
+    /// <param name="add">1 before the battle's start event, −1 after its end event.</param>
     public void DoBattleBlock(int add)
     {
         playerBattleBlock.Set(add > 0 && System?.playerControl == BattleControlBlock.Battle);
@@ -109,9 +110,10 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Lets the player and the camera move during a part of a turn (−1), or blocks them again at its end (+1).
-    /// Affects only blocks that last for the whole battle.
+    /// If the controls are blocked for the whole battle, releases them during a part of a combatant's turn, or blocks them again
+    /// afterwards. Does this for the player's controls and for those of the camera.
     /// </summary>
+    /// <param name="add">−1 to release the controls, 1 to block them again.</param>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -137,8 +139,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Lifts or restores the block of the player's or the camera's controls. Lifts it only for the combatant whom the player controls,
-    /// and restores it only for the combatant for whom it was lifted.
+    /// Releases the player's or the camera's controls for a part of a combatant's turn, if the player controls this combatant. When that
+    /// part is over, blocks the controls again, unless they were never released for it.
     /// </summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
@@ -153,8 +155,8 @@ public partial class Battle
     #endregion
 
     /// <summary>
-    /// Lets the player move the group member whose turn it is, if the battle system's settings say so. With
-    /// <paramref name="reset"/>, the player moves the usual member again.
+    /// Lets the player steer the combatant whose turn it is, instead of the group's leader. With <paramref name="reset"/>, the player
+    /// steers the leader again. Does nothing unless the battle system's settings allow this.
     /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
@@ -210,7 +212,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for this combatant
+    /// Gives the menu to a combatant who was waiting for it. Called when the player has chosen something for this combatant
     /// outside the menu. The combatant who had the menu has to wait.
     /// </summary>
     public void TakeMenu(Combatant combatant)
@@ -223,12 +225,13 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Opens the menu of a member who receives a command from another one, the commander. The member is placed right before the commander
-    /// in the list, so that the menu returns to the commander. The battle system isn't notified, since it is still the commander's turn.
+    /// Opens the battle menu of a member who receives a command from another one, the commander. It is still the commander's
+    /// turn, and the commander's menu opens again afterwards.
     /// </summary>
     public void LendMenu(Combatant commander, Combatant member)
     {
         menuUser.Remove(member);
+        // When the member's menu closes, the menu of the next combatant in the list opens, which has to be the commander's.
         menuUser.Insert(Math.Max(0, menuUser.IndexOf(commander)), member);
         menuHolder = member;
         LookAtMenuHolder();
@@ -240,10 +243,10 @@ public partial class Battle
         if (index < 0)
             return;
         menuUser.RemoveAt(index);
-        // Once the commander's menu is closed, the member can't receive the command any more.
+        // The combatant may have opened another member's menu to give a command. That menu closes too.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // Only the combatant whose menu is open can pass it on. If one who was merely waiting did so, a second menu would open beside the
-        // one in use, and controls that are released only during a choice would never be blocked again.
+        // Only the combatant whose menu is open can pass it on. If one who was merely waiting did so, two menus would be open at once.
+        // Controls that are released only during a choice would then never be blocked again.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
@@ -266,27 +269,27 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may have stopped choosing, for example after dying from the same blow. That combatant's menu is already
-        // closing, and another combatant's opens when its box has closed.
+        // The next combatant may not be choosing any more, for example because the same blow has killed them too. Their menu
+        // is closing then, and the one after it opens by itself.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
-        // A combatant who only receives a command has no turn.
+        // If another member has opened the menu to give this combatant a command, it isn't the combatant's own turn.
         if (System != null && next.BattleMenu is { CommandedBy: null })
         {
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
-            // If the old combatant had finished choosing before the box was closed, the player is already blocked again. So the
-            // player is released once more, for the next combatant.
+            // If the old combatant had finished choosing before the box was closed, the player is blocked again by now.
+            // So this releases the player for the next combatant.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();
     }
 
     /// <summary>
-    /// Lets the next combatant take over the controls that were released for the old one. They are blocked
-    /// again when the next combatant's choice is over.
+    /// Passes controls that were released for the old combatant on to the next one, so that they stay released. They
+    /// are blocked again when the next combatant has chosen.
     /// </summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
@@ -310,7 +313,7 @@ public partial class Battle
         menuHolder = null;
         foreach (var user in users)
         {
-            // The menu is closed at once: a box that is still closing would end the first choice of the next battle.
+            // Closes the menu without its animation. A box that is still closing would end the first choice of the next battle.
             user.BattleMenu?.IsOpen = false;
             user.EndBattleMenu(cancel: true);
         }
@@ -350,7 +353,8 @@ public partial class Battle
             Actions.RemoveFromUser(old);
             Actions.RemoveTarget(old);
         }
-        // A combatant without a body in the scene isn't registered yet, and would never be asked for an action.
+        // A combatant who had no object in the scene isn't registered yet. Without this, the battle
+        // would never ask that combatant for an action.
         if (combatant != null)
             Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         System?.CombatantChanged(old, combatant);

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the player's side has won and not collected yet.</summary>
+// What the player's side has won and not collected yet.
 public partial class Battle
 {
     private readonly List<IShortcut> loot = [];
@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Remove the enemy last: this destroys the body and can end the battle, which hands out the gains.
+        // Comes last, because it can end the battle. The gains are then handed out, and must include those of this enemy.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -58,7 +58,7 @@ public partial class Battle
             return;
         foreach (var shortcut in enemy.Group.Loot)
             ShortcutHelper.Add(loot, shortcut, useAddType);
-        // If several members of a group fall at once, this runs for each of them. The group's loot must count only once.
+        // The group's loot counts only once, but this code runs for each of its members if several fall at once.
         enemy.Group.Loot.Clear();
     }
 
@@ -161,7 +161,7 @@ public partial class Battle
         if (report.GetTexts() is { Count: > 0 } texts)
             Tarv.BattleEnd.end.Show(texts, autoClose, autoCloseBlockAccept, baseEvent, next);
         else
-            // Without a dialogue nothing else would continue the event.
+            // If no dialogue is shown, nothing else would continue the event.
             baseEvent?.StepFinished(next);
     }
 
@@ -169,8 +169,8 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // The loot goes into the inventory if the game doesn't remember item boxes. It also goes there if the id is empty,
-        // which stands for all known boxes, and no box is known yet.
+        // Loot can go into an item box only if the game remembers these boxes. An empty id stands for all remembered boxes, so there must
+        // be at least one. Otherwise the loot goes into the inventory.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

@@ -3,14 +3,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets combatants join a battle, and gives them a spot and a name.</summary>
+// Lets combatants join a battle, and gives them a spot and a name.
 public partial class Battle
 {
     private readonly EnemyNames names = new();
 
     public void Join(List<Combatant> combatants)
     {
-        // A copy, since some lists belong to groups, and a joining member can change them.
+        // Goes through a copy: the list can belong to a group, and may change when a member joins the battle.
         foreach (var combatant in combatants.ToArray())
             Join(combatant);
     }
@@ -44,7 +44,8 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // If the old combatant was only a guest on somebody else's cell, the new combatant becomes a guest there too.
+        // The cell can belong to somebody else, if the old combatant was only passing over it. The new
+        // combatant then becomes a guest there, too.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
@@ -63,7 +64,8 @@ public partial class Battle
             arena.SetNextAllySpot(combatant, Advantage);
     }
 
-    /// <returns>Whether a <see cref="JoinBattleAction"/> still has to bring the combatant to the battle spot.</returns>
+    /// <returns>Whether the combatant still has to come to the battle spot. A
+    /// <see cref="JoinBattleAction"/> then brings the combatant there.</returns>
     private bool JoinRunning(Combatant combatant)
     {
         if (combatant.IsEnemy(Tarv.Game.ActiveGroup.Leader))
@@ -114,7 +116,9 @@ public partial class Battle
     /// <summary>Tells enemies of the same kind apart by a letter or number.</summary>
     private sealed class EnemyNames
     {
-        /// <summary>How many enemies of each kind are in the battle, and how many of them have a number.</summary>
+        /// <summary>
+        /// The number of enemies of each kind in the battle, and how many of them already have a letter or number behind their name.
+        /// </summary>
         private readonly Dictionary<int, (int Count, int Numbered)> kinds = [];
 
         public void CountAll(List<Combatant> enemies)
@@ -130,7 +134,7 @@ public partial class Battle
             kinds[enemy.RealID] = (count + 1, numbered);
         }
 
-        /// <summary>Gives an enemy its number, unless it is the only one of its kind.</summary>
+        /// <summary>Gives an enemy the next letter or number. If only one enemy of this kind is in the battle, it gets none.</summary>
         public void Number(Combatant enemy)
         {
             var (count, numbered) = kinds.GetValueOrDefault(enemy.RealID);

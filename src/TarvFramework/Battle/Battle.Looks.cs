@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Turns combatants to each other, and places objects in the middle of those who fight.</summary>
+// Turns combatants to each other, and places objects in the middle of those who fight.
 public partial class Battle
 {
     private WorldObject? groupCenter;
@@ -14,8 +14,8 @@ public partial class Battle
     private readonly List<Combatant> fighting = [];
 
     /// <summary>Turns the fighters of both sides towards each other, except those who are acting.</summary>
-    /// <param name="user">The combatant whose allies and enemies turn; null for those of the player. A
-    /// combatant given here turns even while acting.</param>
+    /// <param name="user">The combatant whose allies and enemies turn towards each other, and who turns even while
+    /// acting; null for the player's allies and enemies.</param>
     public void SetLooks(Combatant? user)
     {
         var origin = user ?? Tarv.Game.ActiveGroup.Leader;
@@ -67,7 +67,9 @@ public partial class Battle
     /// <summary>Returns the middle of the members who are in the scene; zero if there are none.</summary>
     public Vector3 GetGroupCenterPosition(List<Combatant> group) => TransformHelper.GetCenterPosition(group);
 
-    /// <summary>Returns an object in the middle of the group. All groups share one such object, and each call moves it.</summary>
+    /// <summary>
+    /// Moves an object to the middle of the group, and returns it. There is only one such object, so the next call moves it again.
+    /// </summary>
     public WorldObject? GetGroupCenter(List<Combatant> group)
     {
         if (group.Exists(static member => member.SpawnedObject.IsAlive()))
@@ -75,7 +77,9 @@ public partial class Battle
         return groupCenter.Alive();
     }
 
-    /// <summary>Returns the same object as <see cref="GetGroupCenter"/>, but moved to the middle of the members' battle spots.</summary>
+    /// <summary>
+    /// Moves the object that <see cref="GetGroupCenter"/> returns to the middle of the members' battle spots, and returns it.
+    /// </summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {
         var (sum, count) = (Vector3.Zero, 0);

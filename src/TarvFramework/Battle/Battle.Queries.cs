@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Answers questions about the rules of the current battle system or, outside battles, of <see cref="FieldMode"/>.</summary>
+// The rules that apply now: those of the current battle system or, outside battles, of FieldMode.
 public partial class Battle
 {
     public bool IsTurnBased => IsType(BattleSystemType.TurnBased);

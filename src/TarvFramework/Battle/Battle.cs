@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// The battle handler. Knows the state of the current battle: its system, arena and grid, how it will end and what has been won so far.
-/// Outside battles there is no system, and <see cref="FieldMode"/> decides instead.
+/// Outside battles there is no system, and the rules come from <see cref="FieldMode"/>.
 /// </summary>
 public partial class Battle : ISaveData
 {
@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // Stored here, since Instance creates the object without storing it.
+    // Instance creates the battle, but leaves it to this constructor to store it.
     private Battle() => instance.Value = this;
 
     /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
@@ -26,7 +26,7 @@ public partial class Battle : ISaveData
 
     public event CombatantChanged? EnemyKilled;
 
-    /// <summary>Raised with a combatant who starts to choose actions, or with null if a choice was cancelled.</summary>
+    /// <summary>Raised with a combatant when they begin to choose an action, and with null when the choice is cancelled.</summary>
     public event CombatantChanged? LatestTurn;
 
     public static Battle Instance => instance.Value ?? new Battle();
@@ -112,7 +112,7 @@ public partial class Battle : ISaveData
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
             autoJoin.GetCombatants(joining, place);
-            // The list is empty in nearly every frame, and looking for those who have left would allocate memory each time.
+            // Usually nobody joins. Without this check, the next line would allocate memory in every frame.
             if (joining.Count == 0)
                 return;
             joining.RemoveAll(left.Contains);
@@ -124,8 +124,8 @@ public partial class Battle : ISaveData
     private readonly List<Combatant> joining = [];
 
     /// <summary>
-    /// The combatants who have left this battle. Their bodies stay near the arena until the frame
-    /// ends, so they would otherwise join again at once.
+    /// The combatants who have left this battle. Without this list, they would join again at once, because their
+    /// bodies stay near the arena until the frame ends.
     /// </summary>
     private readonly List<Combatant> left = [];
 
@@ -176,7 +176,7 @@ public partial class Battle : ISaveData
             Actions.ClearStack();
         if (stopActions)
             Actions.StopActiveActions();
-        // This comes before the change, since open menus have to be cancelled with the system that opened them.
+        // Open menus are cancelled before the change, since only the battle system that has opened them can do that.
         foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             fighter.Actions.LeaveSystem();
         System!.EndBattle();
@@ -188,8 +188,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Starts the fight. <see cref="SetType"/> and <see cref="Join(Combatant)"/> have to be called first; a
-    /// <see cref="BattleComponent"/> does all of that.
+    /// Starts the fight. Before this, <see cref="SetType"/> has to choose the battle system, and <see cref="Join(Combatant)"/> has to add
+    /// the fighters. A <see cref="BattleComponent"/> does all of that.
     /// </summary>
     public void StartBattle(bool canEscape)
     {
@@ -204,7 +204,7 @@ public partial class Battle : ISaveData
                 AddLoot(gain);
             Camera.StartBattle(BattleArena);
         }
-        // Only arenas decide whether a side has the advantage. Without one, the advantage from the last battle is still set.
+        // Without an arena, no side has an advantage. This removes the one from the last battle.
         if (IsRealTimeArea)
             Advantage = GroupAdvantageType.None;
         var advantage = GetAdvantage();
@@ -234,7 +234,7 @@ public partial class Battle : ISaveData
                     $"{fighter.GetName()} has no object in the scene. Give the definition a prefab, or call Combatant.Spawn or set SpawnedObject before the battle.");
     }
 
-    /// <summary>Returns null if no side has an advantage.</summary>
+    /// <summary>Returns the settings for the side that has an advantage; null if no side has one.</summary>
     public BattleAdvantage? GetAdvantage() => Advantage switch
     {
         GroupAdvantageType.Player => Tarv.BattleSettings.playerAdvantage,
@@ -253,8 +253,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Gives a combatant the time bar and the bonuses for the start of the battle. If one side has an advantage,
-    /// the settings of the advantage are applied instead.
+    /// Fills a combatant's time bar for the start of the battle, and gives the combatant the bonuses for it. If one side has
+    /// an advantage, applies the advantage's settings instead.
     /// </summary>
     private void Prepare(Combatant combatant, GroupAdvantage? advantage)
     {
@@ -281,7 +281,8 @@ public partial class Battle : ISaveData
     #region The end of a battle
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        // In a real-time area the player's body stays in the scene, since the player still has to walk out of the area.
+        // A player who leaves the battle of a real-time area is still standing in that area, and has to
+        // walk out of it. So the figure stays in the scene.
         TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
     /// <summary>Called when a combatant has fallen, fled or left the group. Takes the combatant out of the battle.</summary>
@@ -298,13 +299,13 @@ public partial class Battle : ISaveData
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
             Tarv.BattleSystem.turnBased.Left(combatant);
-        // The end is checked last, when the combatant no longer counts as a fighter.
+        // This comes last, so that the combatant no longer counts as a fighter.
         CheckBattleEnd();
     }
 
     /// <summary>
-    /// Called when combatants have changed groups, since the last enemy may have become a friend. The end of the battle is checked in
-    /// the next frame, when everybody has arrived in the new group.
+    /// Called when combatants have changed groups. The battle can be over then, since the last enemy may have become a friend. That is
+    /// checked in the next frame, when everybody has arrived in the new group.
     /// </summary>
     internal void SidesChanged() => sidesHaveChanged = true;
 
@@ -314,7 +315,7 @@ public partial class Battle : ISaveData
         if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
             return;
         Tarv.Game.Combatants.CheckDeath();
-        // A death can lead to this method again, and so may have ended the battle already.
+        // The check for deaths can lead to this method again, which may have ended the battle already.
         if (IsBattleRunning && !WaitForLastAction && FindOutcome() is var outcome and not BattleOutcome.None)
             EndBattle(outcome);
     }
@@ -335,8 +336,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Returns whether the battle can end without waiting for actions. The battle always waits for deaths, since fallen
-    /// enemies leave their gains only when their deaths take effect.
+    /// Returns whether the battle can end at once, without waiting for running actions. It always waits for deaths, since fallen
+    /// enemies only leave their gains when these have taken effect.
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
@@ -364,7 +365,8 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // These methods do nothing if the battle has already ended. A second end would make the arena believe that its end event is over.
+    // These methods do nothing if the battle has already ended. By then its end event may be running, and the arena
+    // would take a second call for the end of that event.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 
@@ -394,16 +396,17 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Completes the deaths of fallen combatants, so that they leave their gains even if the battle ends before their deaths were shown.
+    /// Completes the deaths of fallen combatants at once. Otherwise the battle could end before their
+    /// deaths were shown, and they would leave no gains.
     /// </summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
-        // Set first, so that the deaths that follow can't end the battle a second time.
+        // This is set before the deaths, which would otherwise end the battle a second time.
         waitForLastActionOutcome = outcome;
         Actions.LetDeadFall();
     }
 
-    /// <summary>Ends the fight, but keeps the system: the end event and the gains still need it.</summary>
+    /// <summary>Ends the fight, but not yet the battle system, which the end event and the gains still need.</summary>
     private void StopFighting()
     {
         waitForLastActionOutcome = BattleOutcome.None;
@@ -416,16 +419,17 @@ public partial class Battle : ISaveData
         Tarv.BattleSystem.gridSettings.EndSelections();
     }
 
-    /// <summary>Returns to the state outside battles. Gains that weren't collected are kept.</summary>
+    /// <summary>Resets everything that belongs to the current battle. Gains that haven't been collected yet are kept.</summary>
     public void ClearBattle()
     {
-        // The battle system is still needed here, to decide whether the player's group was spawned only for this battle.
+        // This comes before System is set to null, since the battle system decides whether the
+        // player's group was spawned only for this battle.
         Tarv.Control.ClearInBattle();
         StopFighting();
         // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
         Actions.StopActiveActions();
-        // The battle system is still needed here, because it gives the combatants their bonuses.
+        // This comes before System is set to null, since the battle system gives the combatants their bonuses.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
@@ -492,13 +496,13 @@ public partial class Battle : ISaveData
         SetType(BattleSystemType.RealTime);
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
-            // Somebody who joined in an earlier area can still be registered without having a body. They don't fight here.
+            // Leaves out combatants without a body, who are still registered from an earlier area.
             if (combatant.HasBody && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
     }
 
-    /// <summary>Returns to the field after a battle without an arena, as arenas do after their end events.</summary>
+    /// <summary>Lets the player walk through the field again after a battle without an arena. An arena does this itself.</summary>
     private void ReturnToField()
     {
         ClearObjectsAndAnimations();
@@ -506,7 +510,7 @@ public partial class Battle : ISaveData
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
-        // SetInBattle clears the battle only if it was the last one that the player was in.
+        // Clears the battle in any case. SetInBattle did that only if the player was in no other battle or battle area.
         ClearBattle();
     }
 

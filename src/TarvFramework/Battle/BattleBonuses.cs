@@ -16,7 +16,7 @@ public class BattleAdvantage : BaseData
     /// <summary>Whether nobody can flee from a battle that begins with this advantage.</summary>
     public bool blockEscape;
 
-    /// <summary>What the advantage changes for the player's side, even if it is the enemies who have the advantage.</summary>
+    /// <summary>What this advantage changes for the player's side. The advantage itself can belong to either side.</summary>
     public GroupAdvantage playerGroupCondition = new();
     public GroupAdvantage enemyGroupCondition = new();
 }
@@ -33,7 +33,10 @@ public class GroupAdvantage : BaseData
     /// <summary>Whether <see cref="timebar"/> sets how full the side's time bars are at the start of an active-time battle.</summary>
     public bool setTimebar;
 
-    /// <summary>How full the side's time bars are at the start; only with <see cref="setTimebar"/>.</summary>
+    /// <summary>
+    /// How full the side's time bars are at the start, in the same unit as
+    /// <see cref="ActiveTimeBattle.maxTimebar"/>; only with <see cref="setTimebar"/>.
+    /// </summary>
     public float timebar;
 
     /// <summary>Whether the side has the first phase in a phase battle.</summary>
@@ -57,7 +60,7 @@ public class GroupAdvantage : BaseData
     }
 }
 
-/// <summary>Changes of status values and status effects that combatants receive at certain moments of a battle.</summary>
+/// <summary>How battles change the status of combatants at certain moments, for example at the start of each turn.</summary>
 public class BattleBonuses : BaseData
 {
     /// <summary>Status values that change when a battle begins, for everybody who fights from the start.</summary>
@@ -68,7 +71,7 @@ public class BattleBonuses : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] turnSetter = [];
     public StatusEffectCast[] turnEffect = [];
 
-    /// <summary>Status values that change when the battle is over, for everybody who is still alive.</summary>
+    /// <summary>Status values that change when the battle is over, for everybody who is alive or has just been revived.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
 

@@ -10,7 +10,7 @@ public enum BattleCameraType
     /// <summary>The battle camera is off.</summary>
     None = 0,
 
-    /// <summary>Only the battle camera moves the camera.</summary>
+    /// <summary>The battle camera moves the camera, and battle events can't.</summary>
     BlockEvents = 1,
 
     /// <summary>Battle events move the camera. The battle camera only sets positions and targets.</summary>
@@ -31,7 +31,7 @@ public class BattleCamera : BaseData
     /// <summary>The key with which the player switches the battle camera off and on.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Whether the battle camera forgets its targets when the player switches it off.</summary>
+    /// <summary>Whether the battle camera forgets whom it should look at when the player switches it off.</summary>
     public bool toggleClearLookTargets;
 
     /// <summary>Whether the camera circles around the middle of all combatants. Otherwise it circles around the arena.</summary>
@@ -47,7 +47,8 @@ public class BattleCamera : BaseData
     public float lookAtDamping = 5;
 
     /// <summary>
-    /// The axis around which the camera circles the fight; (0, 1, 0) keeps it at the same height. Also needs <see cref="rotationSpeed"/>.
+    /// The axis around which the camera circles the fight. With (0, 1, 0), the camera stays at the same height.
+    /// Has no effect if <see cref="rotationSpeed"/> is 0.
     /// </summary>
     public Vector3 rotationAxis;
 
@@ -62,13 +63,14 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// Minimum angle about each axis, in degrees from the camera's rotation at the start of the battle.
-    /// The camera turns back there. Usually negative.
+    /// How far the camera can turn about each axis in the negative direction before it turns back, in degrees from its
+    /// rotation at the start of the battle. Usually negative.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// Maximum angle about each axis, in degrees from the camera's rotation at the start of the battle. The camera turns back there.
+    /// How far the camera can turn about each axis in the positive direction before it turns back, in
+    /// degrees from its rotation at the start of the battle.
     /// </summary>
     public Vector3 maxRotation;
 
@@ -93,7 +95,7 @@ public class BattleCamera : BaseData
     /// <summary>How the camera looks at the combatant who acted last.</summary>
     public LookAtSettings latestUser = new();
 
-    /// <summary>Actions after which the camera doesn't look at the user.</summary>
+    /// <summary>Actions whose users the camera doesn't look at.</summary>
     public LookAtActionBlock latestUserActionBlock = new();
 
     /// <summary>How the camera looks at the combatant whose battle menu is open.</summary>
@@ -126,7 +128,8 @@ public class BattleCamera : BaseData
     /// <summary>How many battle events are moving the camera at the moment.</summary>
     private int animations;
 
-    // Where the camera returns to when it stops looking at a target, even if it looks at another one next.
+    // Where the camera was before it looked at a target. It returns there before it looks at a target of
+    // another kind, and when there is no target left.
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) remembered;
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;
@@ -135,7 +138,7 @@ public class BattleCamera : BaseData
     private Vector3 axis;
     private Vector3 startAngles;
 
-    /// <summary>Whether the camera's angle is beyond the limits, for each axis.</summary>
+    /// <summary>Whether the camera's angle has reached one of its limits, for each axis.</summary>
     private readonly bool[] isBeyond = new bool[3];
 
     public void SetToggleStartState() => isToggledOn = toggleKey.toggleStartState;
@@ -178,7 +181,9 @@ public class BattleCamera : BaseData
         selection.Forget();
     }
 
-    /// <summary>Sets what the player's camera follows. After the battle this is the player again.</summary>
+    /// <summary>
+    /// Makes the player's camera follow what the settings choose for battles. After a battle, it follows the player again.
+    /// </summary>
     private void SetControlTarget()
     {
         if (!cameraControlTarget)
@@ -210,7 +215,7 @@ public class BattleCamera : BaseData
 
     #endregion
 
-    /// <summary>Called when a battle event begins or stops moving the camera.</summary>
+    /// <summary>Called when a battle event begins to move the camera itself, and when it has stopped doing so.</summary>
     public void BlockedByAnimation(bool block)
     {
         animations = Math.Max(0, animations + (block ? 1 : -1));
@@ -262,7 +267,8 @@ public class BattleCamera : BaseData
             place.Rotation = Maths.Slerp(place.Rotation, VectorHelper.LookAt(place.Position, look.Target!.Transform.Position), lookAtDamping * Clock.Delta);
             isLooking = true;
         }
-        // The camera turns from an attacker to the one who was hit without returning in between.
+        // The camera returns to its old place before it looks at something else. Only from an attacker
+        // to the one who was hit, it turns directly.
         if (mustReturn || isLooking && (look == null || KindOf(look) != KindOf(lastLook)))
         {
             place.SetPlace(remembered.Position, remembered.Rotation);
@@ -290,7 +296,8 @@ public class BattleCamera : BaseData
             var angle = Maths.DeltaAngle(startAngles[i], place.EulerAngles[i]);
             var wasBeyond = isBeyond[i];
             isBeyond[i] = angle <= minRotation[i] || angle >= maxRotation[i];
-            // Turns back only when the limit is crossed. Otherwise the camera would tremble there.
+            // Changes the direction only at the moment when the camera crosses the limit. If it did so in each
+            // frame beyond the limit, the camera would tremble.
             if (isBeyond[i] && !wasBeyond)
                 axis[i] = -axis[i];
         }

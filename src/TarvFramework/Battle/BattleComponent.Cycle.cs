@@ -22,28 +22,37 @@ public partial class BattleComponent
     public BattleOutcome Outcome { get; private set; }
 
     /// <summary>
-    /// The events and other starters to notify when this battle is over. There are several if the battle began during another one.
+    /// Everything that has to be notified when this battle is over, usually the event that has started it. If this battle has interrupted
+    /// another one, the list also contains what was waiting for that one.
     /// </summary>
     private readonly List<Waiting> waiting = [];
 
     /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control, and
-    /// this block was lifted for the battle.</param>
+    /// its block is lifted during the battle.</param>
     private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
-    /// <summary>The groups that fight instead of the arena's own combatants, in all later battles here as well.</summary>
+    /// <summary>
+    /// The groups that fight here instead of the arena's own combatants. Once they are set, they also fight in all later
+    /// battles in this arena. Null for the arena's own combatants.
+    /// </summary>
     private List<Group>? startGroup;
 
-    /// <summary>Combatants who join in addition to the groups.</summary>
+    /// <summary>Combatants who join the next battle here, besides the groups that fight in it.</summary>
     private readonly List<Combatant> joined = [];
 
-    /// <summary>The spawners of those who joined. Kept here, since the combatants can have other groups when the fight is over.</summary>
+    /// <summary>
+    /// The spawners whose combatants joined the battle. They are remembered until its end, since the
+    /// combatants may belong to other groups by then.
+    /// </summary>
     private readonly List<CombatantSpawner> spawners = [];
     private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
 
     /// <summary>Whether the arena survives scene changes.</summary>
     private bool isKept;
 
-    /// <summary>Whether the scene has changed since the arena was made to survive scene changes.</summary>
+    /// <summary>
+    /// Whether a new scene has been loaded since <see cref="isKept"/> was set. The arena is then destroyed after the battle.
+    /// </summary>
     private bool isInNewScene;
 
     public WorldObject? StarterObject => WorldObject;
@@ -55,7 +64,7 @@ public partial class BattleComponent
     {
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // This marks the battle as finished. Otherwise chance would decide again at the next visit.
+            // Marks the battle as finished. Otherwise it would get another chance to appear at the player's next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             HaldenWrapper.Destroy(WorldObject);
@@ -113,7 +122,8 @@ public partial class BattleComponent
 
     public void StartGroups(List<Group> groups, IEventStarter? starter)
     {
-        // The arena is already in use. So the starter is notified at once, instead of having to wait for a battle that it hasn't started.
+        // There is already a battle in this arena, so these groups can't start one. Notifies the starter at once,
+        // or it would wait for a battle that isn't its own.
         if (stage != Stage.Idle)
         {
             starter.Alive()?.EventEnded();
@@ -145,7 +155,8 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
-        // This comes before ClearBattle, which would tell the waiting events that everything is over.
+        // The events that wait for the end of the interrupted battle now wait for this one. ClearBattle would tell them
+        // that everything is over, so this has to be done before.
         if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
             interrupted.HandOn(this);
         battle.ClearBattle();
@@ -169,8 +180,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Called when an event has begun another battle during this one. Events that wait for the end of
-    /// this battle then wait for the end of the new one.
+    /// Called when an event has begun another battle during this one. Events that were waiting for the end of
+    /// this battle now wait for the end of the other one.
     /// </summary>
     private void HandOn(BattleComponent next)
     {
@@ -227,7 +238,7 @@ public partial class BattleComponent
             camera = (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView);
     }
 
-    /// <summary>Starts an event. If it has no steps, it has already ended when this returns.</summary>
+    /// <summary>Starts an event. An event without steps has already ended when this returns.</summary>
     private void Run(BaseEvent next, TarvEventAsset? asset)
     {
         if (asset.IsAlive())
@@ -259,7 +270,7 @@ public partial class BattleComponent
 
     private void StartFight()
     {
-        // The start event may have begun another battle or left the scene.
+        // The start event has begun another battle or left the scene, so this arena's battle doesn't take place.
         if (Tarv.Battle.BattleArena != this)
         {
             stage = Stage.Idle;
@@ -273,7 +284,8 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            // If none of the player's combatants can fight, no action would ever lead to this check.
+            // Usually an action leads to this check. If none of the player's combatants can fight, there may never
+            // be an action, and the battle would never end.
             Tarv.Battle.CheckBattleEnd();
         }
         catch
@@ -322,7 +334,8 @@ public partial class BattleComponent
         battle.ClearBattle();
         if (Outcome == BattleOutcome.Defeat)
             Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
-        // Poison can kill the winner. This is checked before the events are notified, since they would go on as if the player were alive.
+        // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events are
+        // notified, since they would go on as if the player were alive.
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
@@ -333,8 +346,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Checks after a defeat whether the game is over. Before that, an event that waited for the battle can revive the
-    /// fallen, for example if the story needs this defeat.
+    /// Ends the game after a defeat, unless somebody revives the player. Waits for the events that the battle has interrupted, since one of
+    /// them may revive the player, for example if the story needs this defeat.
     /// </summary>
     private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
     {
@@ -347,7 +360,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Called when the battle was cleared. If that happened during the fight, nothing else would notify the events that wait for its end.
+    /// Called when the battle was cleared. If the fight was still going on, notifies the events that
+    /// wait for its end, since nothing else would do so.
     /// </summary>
     internal void BattleCleared()
     {
@@ -364,7 +378,8 @@ public partial class BattleComponent
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // If the event's object was destroyed in the battle, the event has ended, and would never lift a block that is raised here.
+            // Blocks the controls again for an event that continues. If the event's object was destroyed in the battle, the
+            // event has ended, and would never remove this block.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();
@@ -372,7 +387,7 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Marks the battle as finished, or removes that mark. Does the same for the spawners of combatants who joined the battle.
+    /// Marks the battle as finished, or removes the mark. Marks the spawners in the same way if their combatants joined the battle.
     /// </summary>
     public override void SetSceneID(bool finished)
     {
@@ -396,7 +411,7 @@ public partial class BattleComponent
         combatant, this, ownSpots ? ArenaSpots.Choose(enemySpots.Count, advantage, enemySpot, enemySpotPA, enemySpotEA) : null,
         (index, spot) => Tarv.BattleSpots.SetEnemySpot(index, advantage, WorldObject, spot));
 
-    /// <param name="newUser">The combatant who takes over the spot; null to free it.</param>
+    /// <param name="newUser">The combatant who takes over the spot of <paramref name="oldUser"/>; null to leave the spot empty.</param>
     public void SetSpot(Combatant oldUser, Combatant? newUser)
     {
         if (!playerSpots.HandOn(oldUser, newUser) && !allySpots.HandOn(oldUser, newUser))

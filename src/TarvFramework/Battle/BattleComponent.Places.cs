@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Finds or creates arenas for battles that don't start at one, and moves arenas to another scene.
+// Finds or creates an arena for battles that begin elsewhere, and moves arenas to another scene.
 public partial class BattleComponent
 {
     #region Scene changes
@@ -17,7 +17,7 @@ public partial class BattleComponent
         isInNewScene = false;
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
-        // The spawners stay in the old scene, so they must no longer count these groups.
+        // The groups leave the scene, but their spawners stay there. For a spawner, this is the same as a defeat: it can create new groups.
         foreach (var group in startGroup ?? [])
             if (group.Spawner.IsAlive())
                 group.CheckSpawner(force: true);
@@ -30,7 +30,7 @@ public partial class BattleComponent
         // The start event continues in the new scene. Its steps need bodies, and the old ones were destroyed with the old scene.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
-        // A copy, since an event that goes on now can begin or end battles.
+        // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.
         foreach (var (starter, _) in waiting.ToArray())
             starter.Alive()?.OnSceneLoaded();
     }
@@ -74,8 +74,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Returns the linked object's arena, after moving or turning it if the flags say so. Without such an arena, returns the nearest one if
-    /// <paramref name="useNearest"/> is true, and otherwise a new one with the given name.
+    /// Returns the arena on <paramref name="linked"/>, and moves and turns it if the flags say so. If there is none, looks for the nearest
+    /// arena, but only with <paramref name="useNearest"/>. If that fails too, creates a new one.
     /// </summary>
     /// <param name="rotation">Euler angles in degrees.</param>
     internal static BattleComponent Find(

@@ -5,7 +5,10 @@ namespace TarvFramework;
 /// <summary>Whether an arena's battle is fought on no grid, on the nearest one, or on a certain one. Stored as a number.</summary>
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
-/// <summary>The base of arenas and spawners. Remembers that its battle is finished, even when the scene is entered again.</summary>
+/// <summary>
+/// Base class of battle arenas and combatant spawners. The game remembers when their battle is
+/// finished, even after the player has left the scene.
+/// </summary>
 public abstract class BaseBattleComponent : BaseInteraction
 {
     /// <summary>The scene that was active when the component was created.</summary>
@@ -71,10 +74,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// </summary>
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>
-    /// Whether combatants stand at this arena's spots, instead of the project's. Each side's second and third lists are for
-    /// battles in which the player or the enemies have an advantage.
-    /// </summary>
+    /// <summary>Whether combatants stand at the places that are set below, instead of those in the battle settings.</summary>
     public bool ownSpots;
 
     /// <summary>Where the player's group stands; only with <see cref="ownSpots"/>.</summary>
@@ -145,7 +145,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 
     /// <summary>
     /// Whether the battle begins with the start event of its battle system. Otherwise it begins with
-    /// <see cref="startEventAsset"/>, or without an event if that is empty.
+    /// <see cref="startEventAsset"/>, or at once if that is null.
     /// </summary>
     public bool useDefaultStart = true;
     public TarvBattleStartEvent? startEventAsset;
@@ -160,8 +160,8 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public TarvBattleEndEvent? leaveArenaEventAsset;
 
     /// <summary>
-    /// Whether the battle settings decide which nearby combatants join. Otherwise
-    /// <see cref="autoJoin"/> decides, and nobody joins if it is null.
+    /// Whether the battle settings decide which nearby combatants join the battle. Otherwise
+    /// <see cref="autoJoin"/> decides. If that is null, nobody joins.
     /// </summary>
     public bool useDefaultAutoJoin = true;
     public AutoJoinBattle? autoJoin;

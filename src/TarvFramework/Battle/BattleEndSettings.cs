@@ -25,8 +25,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public bool splitNormalSV;
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided by the number of all members. Otherwise they are divided by the
-    /// number of those who fought. Only with <see cref="splitNormalSV"/>. The receivers depend on <see cref="wholePartyExp"/>.
+    /// Whether gains for status values other than experience are divided by the number of all members, instead of only those who fought;
+    /// only with <see cref="splitNormalSV"/>. Who receives the gains is set in <see cref="wholePartyExp"/>.
     /// </summary>
     public bool wholePartyNormalSV;
 
@@ -42,8 +42,6 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] gainText = PerLanguage.Text("Victory gains:\n%m\n%i\n%e\n%n");
 
-    // "%n" is the name of the gain, "%cn" the combatant's name, "%" the number.
-
     /// <summary>The line for money that was won, in each language: "%n" is the currency's name, "%" the amount.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyText = PerLanguage.Text("You got % %n!");
 
@@ -56,8 +54,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
 
     /// <summary>
-    /// The line for a gain of a status value other than experience, in each language. The codes are
-    /// the same as in <see cref="experienceText"/>.
+    /// The line for a gain of any status value except experience, in each language. It can contain
+    /// the codes of <see cref="experienceText"/>.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
@@ -85,8 +83,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     public override string FILENAME => "battleEnd";
 
-    // In most texts "%cn", "%cd" and "%ci" are the combatant's name, description and icon, "%n", "%d" and "%i" those of the gain, and "%"
-    // is the amount. The texts for new levels have no gain: there "%n", "%d" and "%i" are the combatant's.
+    // Codes in a single line, such as itemText: "%cn", "%cd" and "%ci" are the combatant's name, description and icon, "%n", "%d" and "%i"
+    // those of the gain, and "%" is the amount. In levelUpText and classLevelUpText, "%n", "%d" and "%i" stand for the combatant.
 
     public string GetGainText(string money, string items, string experience, string statusValues) =>
         gainText.Spoken().Fill(("%m", money), ("%i", items), ("%e", experience), ("%n", statusValues));
@@ -151,7 +149,7 @@ public class BattleEndChoice : BaseData, IChoice
 
     private readonly Queue<(BattleEndTextType Type, string Text)> waiting = [];
 
-    /// <summary>The events that continue when the last box has closed, and the next step of each.</summary>
+    /// <summary>The events that wait until the last box has closed, each with the step with which it continues.</summary>
     private readonly List<(BaseEvent Event, int Next)> listeners = [];
     private GUIBox? box;
     private float autoClose = -1;
@@ -169,12 +167,15 @@ public class BattleEndChoice : BaseData, IChoice
         foreach (var (type, text) in texts)
             foreach (var page in SplitPages(text))
                 waiting.Enqueue((type, page));
-        // If a box is still open, the new texts follow when it has closed.
+        // Only one box is shown at a time. If one is still open, the new texts follow when it has closed.
         if (box is null or { IsClosed: true })
             Show();
     }
 
-    /// <summary>Splits a text into single pages if the boxes close automatically, since nobody turns pages then.</summary>
+    /// <summary>
+    /// Splits a text into its pages if boxes close automatically. Nobody turns pages then, so each page
+    /// needs its own box. Otherwise the text stays whole.
+    /// </summary>
     private string[] SplitPages(string text) =>
         autoClose >= 0 && text.Split(TextCode.NextPage, StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pages ? pages : [text];
 
@@ -215,7 +216,7 @@ public class BattleEndChoice : BaseData, IChoice
             Show();
             return;
         }
-        // Works on a copy, since an event that continues can immediately show more gains, which adds it to the list again.
+        // Works on a copy. An event that continues can show more gains at once, and is then added to the list again.
         var told = listeners.ToArray();
         listeners.Clear();
         foreach (var (listener, next) in told)

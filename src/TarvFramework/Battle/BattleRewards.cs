@@ -58,8 +58,8 @@ public class ExperienceReward : BaseData
     // The receivers of a quest's reward. For battles, the battle end settings decide.
 
     /// <summary>
-    /// Whether the combatant's whole group receives the reward. Has no effect on battles, for
-    /// which <see cref="BattleEndSettings"/> decides.
+    /// Whether the combatant's whole group receives the reward. Only for quests: after a battle, the
+    /// <see cref="BattleEndSettings"/> decide who receives it.
     /// </summary>
     public bool wholeGroup;
 
@@ -106,8 +106,8 @@ public class NormalStatusValueReward : BaseData
     // The receivers of a quest's reward. For battles, the battle end settings decide.
 
     /// <summary>
-    /// Whether the combatant's whole group receives the reward. Has no effect on battles, for
-    /// which <see cref="BattleEndSettings"/> decides.
+    /// Whether the combatant's whole group receives the reward. Only for quests: after a battle, the
+    /// <see cref="BattleEndSettings"/> decide who receives it.
     /// </summary>
     public bool wholeGroup;
 
@@ -134,7 +134,7 @@ public class NormalStatusValueReward : BaseData
     }
 }
 
-/// <summary>Methods for both kinds of rewards: experience and other status values.</summary>
+/// <summary>Methods that are used both for rewards of experience and for rewards of other status values.</summary>
 internal static class Reward
 {
     public static bool Happens(bool useChance, FloatValue? chance, Combatant combatant) =>
@@ -172,8 +172,8 @@ public class StealChance : BaseData
     public bool stealItem;
 
     /// <summary>
-    /// The chance that an item is stolen, in percent unless the game settings define another range for
-    /// chances. It is multiplied by the target's own factor.
+    /// The chance that an item is stolen, before it is multiplied by the target's own factor. In percent, unless
+    /// the game settings define another range for chances.
     /// </summary>
     public FloatValue? itemChance;
 

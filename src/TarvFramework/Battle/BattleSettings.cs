@@ -28,8 +28,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
-    // These ranges define how near combatants have to be to each other to count as possible targets, and how near
-    // to the player for their AIs and move AIs to work.
+    // The battle range limits whom combatants consider, for example as targets. The other ranges limit
+    // how far from the player AIs and move AIs work.
 
     /// <summary>Whether a combatant's actions and AI consider only others within <see cref="battleRange"/> of that combatant.</summary>
     public bool useBattleRange = true;
@@ -43,8 +43,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public Range aiRange = new() { range = 100 };
 
     /// <summary>
-    /// Whether move AIs work outside battles only for combatants within <see cref="moveAIRange"/> of the player.
-    /// Each battle system has its own range for battles.
+    /// Whether move AIs outside battles only move combatants within <see cref="moveAIRange"/> of the player. In a
+    /// battle, the range of its battle system applies instead.
     /// </summary>
     public bool useMoveAIRange = true;
     public Range moveAIRange = new() { range = 100 };
@@ -95,7 +95,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool bmDrag;
 
     /// <summary>
-    /// Whether the player can use an entry of the battle menu by clicking it <see cref="bmClickCount"/> times and then clicking a target.
+    /// Whether the player can choose an entry of the battle menu and its target by clicks alone:
+    /// <see cref="bmClickCount"/> clicks on the entry, and then one on the target.
     /// </summary>
     public bool bmClick;
     public int bmClickCount = 2;
@@ -152,8 +153,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool targetCursorOverSelection;
 
     /// <summary>
-    /// Whether moving the cursor over a target selects it again, for example after a key has selected another one. Otherwise the cursor
-    /// selects a target only at the moment when it reaches that target.
+    /// Whether every movement of the cursor over a target selects this target. Otherwise the target is selected only when the cursor
+    /// reaches it. This makes a difference if a key has selected another target meanwhile.
     /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();
@@ -195,7 +196,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
         targetInformation = [.. targetInformation, information];
     }
 
-    /// <summary>Reads older data, which had only one target lock for the group, with other names.</summary>
+    /// <summary>Reads older data, in which a group could lock only one target. Its settings had other names.</summary>
     private static TargetSelection ReadGroupTarget(DataObject data)
     {
         var target = new TargetSelection

@@ -7,13 +7,13 @@ namespace TarvFramework;
 /// <summary>Where combatants stand in arenas that have no spots of their own.</summary>
 public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Whether combatants look in the direction of their spot.</summary>
+    /// <summary>Whether combatants face in the same direction as their spot.</summary>
     public bool useYRotation = true;
 
     /// <summary>Whether combatants take over the scale of their spot.</summary>
     public bool useScale;
 
-    /// <summary>Whether spots that these settings place are moved down to the ground.</summary>
+    /// <summary>Whether battle spots are moved down to the ground. Only applies to spots whose position these settings define.</summary>
     public bool onGround;
 
     /// <summary>How far below a spot the ground can be; only with <see cref="onGround"/>.</summary>
@@ -45,7 +45,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
         return spots;
     }
 
-    /// <param name="index">The combatant's place within the side.</param>
+    /// <param name="index">Which of the side's spots is set, starting at 0.</param>
     public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
         SetSpot(playerSpot, playerExtra, index, advantage, arena, spot);
 

@@ -52,7 +52,9 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>The offset of the text about an action from the combatant, on the screen.</summary>
     public Vector2 infoPosOff;
 
-    /// <summary>Whether texts about actions are shown outside battles. The fields below decide this for each battle system.</summary>
+    /// <summary>
+    /// Whether texts about actions are shown outside battles. The four flags after this one decide the same for each battle system.
+    /// </summary>
     public bool infoInField;
     public bool infoInTurnBased = true;
     public bool infoInActiveTime = true;
@@ -60,7 +62,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoPhase = true;
 
     /// <summary>
-    /// The text for an attack. In this text and those for other actions, "%u" is the user's name, and "%" is what the user uses or steals.
+    /// The text for an attack; "%u" is replaced with the attacker's name. In the texts for other actions, "%" stands for what is
+    /// used or stolen, or for the member who takes the user's place.
     /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };

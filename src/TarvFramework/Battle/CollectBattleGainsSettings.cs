@@ -24,10 +24,10 @@ public class CollectBattleGainsSettings : BaseData
     /// <summary>Whether items that were won go into an item box, instead of the inventory.</summary>
     public bool useItemBox;
 
-    /// <summary>Whether the item box stacks items by the same rules as an inventory.</summary>
+    /// <summary>Whether the item box merges or splits stacks as an inventory would. Otherwise each gain becomes a separate stack.</summary>
     public bool useAddType = true;
 
-    /// <summary>The ID of the item box for the gains; empty for all known boxes.</summary>
+    /// <summary>The ID of the item box for the gains. If it is empty, every box whose content the game remembers gets them.</summary>
     public StringValue? itemBoxID;
 
     /// <param name="next">The step with which the event continues after the dialogue.</param>

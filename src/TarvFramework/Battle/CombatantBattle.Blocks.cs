@@ -38,7 +38,9 @@ public partial class CombatantBattle
         return null;
     }
 
-    /// <summary>Sets when a temporary ability is removed. Replaces an earlier entry for the same ability.</summary>
+    /// <summary>
+    /// Sets when a temporary ability is removed. If such a time was already set for the ability, the new one replaces it.
+    /// </summary>
     public void AddAutoRemoveTemporaryAbility(RemoveTemporaryAbility remove)
     {
         var place = temporaryAbilities.FindIndex(other => other.ID == remove.ID);
@@ -81,7 +83,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Counts down blocks and abilities that last for a number of turns. Returns whether a blocked ability or item can be used again.
+    /// Counts down everything that lasts for a number of turns: blocks of abilities and items, and temporary abilities.
+    /// Returns whether something that was blocked can be used again.
     /// </summary>
     private bool CountDownTurn()
     {

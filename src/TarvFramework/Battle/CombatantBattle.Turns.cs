@@ -13,7 +13,8 @@ public partial class CombatantBattle
         get
         {
             var actions = owner.Actions;
-            // In real-time battles combatants can always choose again, and each action is a turn.
+            // In real-time battles each action is a turn. Combatants can always choose another one, so
+            // CanChoose says nothing about the end of a turn.
             return (Tarv.Battle.IsRealTime || !actions.CanChoose)
                 && !actions.IsChoosing && !actions.IsWaiting
                 && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction
@@ -25,7 +26,7 @@ public partial class CombatantBattle
     public bool CanUse(float actionCost)
     {
         var battle = Tarv.Battle;
-        // A command from another member is carried out in a later turn, so it isn't paid for now.
+        // Another member has commanded this action. It is carried out and paid for in a later turn.
         if (owner.IsCommanded)
             return true;
         if (battle.IsTurnBased || battle.IsPhase)
@@ -34,12 +35,13 @@ public partial class CombatantBattle
     }
 
     /// <param name="canPerform">Whether the combatant can act. Otherwise the turn only passes.</param>
-    /// <returns>False if the combatant has died at the start of the turn, or if the battle is over and no more turns begin.</returns>
+    /// <returns>False if the battle is over, or if the combatant has died at the start of the turn, for example of poison.</returns>
     public bool InitNewTurn(bool canPerform = true)
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The action that was to end the last turn was broken off, so the last turn ends here.
+        // The last turn was to end together with an action, but that action was broken off. So the status
+        // effects learn only now that the last turn is over.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -81,7 +83,9 @@ public partial class CombatantBattle
             owner.HUDStartFade(flash);
     }
 
-    /// <summary>Ends the combatant's choices for this turn.</summary>
+    /// <summary>
+    /// Closes the combatant's menu and gives up the rest of the turn. Actions that were already chosen are still performed.
+    /// </summary>
     public void EndTurnCommand(bool isSilent)
     {
         var battle = Tarv.Battle;
@@ -102,7 +106,7 @@ public partial class CombatantBattle
         else if (battle.IsActiveTime)
         {
             actions.FinishedChoosing = true;
-            // The combatant's action is already in the battle's queue. The turn ends together with it.
+            // The battle is about to carry out the combatant's action. The turn ends together with that action.
             if (actions.Fired)
                 return;
             if (actions.Count == 0)
@@ -115,8 +119,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Called when the battle goes on while the combatant still acts. Lets the turn end together with
-    /// that action, unless the turn is already over.
+    /// Called when the battle goes on although the combatant is still acting. Their turn then ends
+    /// together with the action, unless it is already over.
     /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
@@ -210,10 +214,13 @@ public partial class CombatantBattle
             EndTurnCommand(isSilent: true);
     }
 
-    /// <summary>Gives the combatant the time for choosing in a new turn, in seconds of real time.</summary>
+    /// <summary>
+    /// Sets how long the combatant has for choosing in a new turn, in seconds of real time. With
+    /// <paramref name="keepUnusedTime"/>, adds what is left from the last turn.
+    /// </summary>
     public void InitActionTime(float time, bool keepUnusedTime)
     {
-        // Setting ActionTime raises the maximum again, to the time at the start of this turn.
+        // Clears the old maximum. Setting ActionTime raises it again, to the time that the combatant has at the start of this turn.
         ActionTimeMax = 0;
         ActionTime = keepUnusedTime ? ActionTime + time : time;
     }

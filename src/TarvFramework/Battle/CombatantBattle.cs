@@ -44,7 +44,7 @@ public partial class CombatantBattle(Combatant owner)
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
 
-    /// <summary>Whether the combatant is before, in or after a turn. Raises <see cref="TurnStateChanged"/>.</summary>
+    /// <summary>Whether the combatant is before, in or after a turn. Each change raises <see cref="TurnStateChanged"/>.</summary>
     public CombatantTurnState TurnState
     {
         get;
@@ -72,28 +72,35 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>A copy of <see cref="TurnValue"/> that the forecast of coming turns changes.</summary>
+    /// <summary>
+    /// A copy of <see cref="TurnValue"/> for calculating the order of the coming turns, so that the real value doesn't change.
+    /// </summary>
     public float TurnValueDummy { get; set; }
 
-    /// <summary>The combatant's place in the last turn order; −1 for none.</summary>
+    /// <summary>The combatant's index in the latest turn order; −1 before the first one.</summary>
     public int LastTurnIndex { get; set; } = -1;
 
     /// <summary>Whether the combatant receives new actions for the next turn.</summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
     /// <summary>
-    /// Whether the turn ends together with the current action. This is so if the battle has gone on without waiting for the action.
+    /// Whether the turn ends as soon as the combatant's current action is over. This is only true if the
+    /// battle has gone on without waiting for that action.
     /// </summary>
     public bool EndsWithAction { get; private set; }
 
     /// <summary>
-    /// The setting that has released the player's control for this turn; <see cref="AllowTurnControl.None"/> if it is still blocked.
+    /// The part of the combatant's turn that lets the player walk now: the whole turn, the choice of an action, or the action
+    /// itself. <see cref="AllowTurnControl.None"/> while no part does.
     /// </summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }
     public bool TimeBarRunning { get; set; } = true;
 
-    /// <summary>The number of actions for this turn or, in active-time battles, how full the time bar is. Never below 0.</summary>
+    /// <summary>
+    /// In active-time battles, how full the combatant's time bar is. In others, how many actions the
+    /// combatant has left in this turn. Never below 0.
+    /// </summary>
     public float ActionBar
     {
         get;
@@ -103,8 +110,8 @@ public partial class CombatantBattle(Combatant owner)
                 return;
             var isFilling = value > field;
             field = Math.Max(0, value);
-            // A filling time bar can still be below UsedActionBar, since combatants can choose
-            // actions before the bar is full enough for them.
+            // If the bar has shrunk, only what is left of it can stay reserved. A bar that is filling can be lower than the reserved
+            // amount, since combatants can choose an action before the bar can pay for it.
             if (!isFilling)
                 UsedActionBar = Math.Min(UsedActionBar, field);
             owner.MarkHUDUpdate();
@@ -125,13 +132,14 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// The actions without a cost that the combatant has chosen: the kind of action, and the ID of the ability or item. Cleared by an
-    /// action that has a cost, and when the combatant gives up the rest of a turn.
+    /// The free actions that the combatant has already chosen: the kind of each, and the ID of its ability or item. None of them can be
+    /// repeated until the combatant does something that has a cost, or gives up the rest of the turn.
     /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
     /// <summary>
-    /// How much the time bar would have gained while the combatant couldn't act. Starts again from 0 whenever this makes a turn pass.
+    /// How much the time bar would have gained while the combatant can't act. When this, added to the bar, is enough for a turn, a turn
+    /// passes without an action, and the value starts again from 0.
     /// </summary>
     public float MissedBar { get; set; }
 
@@ -219,7 +227,7 @@ public partial class CombatantBattle(Combatant owner)
             owner.MarkHUDUpdate();
     }
 
-    /// <param name="start">Whether the combatant takes part in a battle from now on.</param>
+    /// <param name="start">True if the combatant joins a battle, false if the combatant leaves it.</param>
     public void ClearBattle(bool start)
     {
         ClearAttackedBy();
@@ -228,7 +236,8 @@ public partial class CombatantBattle(Combatant owner)
         Tarv.Battle.TakeTurnControl(owner);
         TurnState = CombatantTurnState.BeforeTurn;
         ReceiveActionsPerTurn = true;
-        // The time bar stops while a turn ends. If the battle has cut that short, the bar would never fill again.
+        // The time bar stops while a turn ends. If the battle has ended in the middle of this, the bar has
+        // to be started again, or it would never fill.
         TimeBarRunning = true;
         Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = false;
         GridMoveState = GridMoveState.Available;

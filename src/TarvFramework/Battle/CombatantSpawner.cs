@@ -15,7 +15,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Time between two checks of the conditions, in seconds; 0 means 0.1.</summary>
     public float repeatCheckTime;
 
-    /// <summary>Whether the spawner exists only by chance. This is decided when the scene starts.</summary>
+    /// <summary>Whether chance decides if the spawner exists. The decision is made when the scene starts.</summary>
     public bool useAppearingChance;
 
     /// <summary>
@@ -25,7 +25,8 @@ public class CombatantSpawner : BaseBattleComponent
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether a spawner that doesn't appear counts as finished for good. Otherwise chance decides again at the next visit.
+    /// Whether chance decides only once: a spawner that doesn't appear then counts as finished for good.
+    /// Otherwise chance decides again at each visit.
     /// </summary>
     public bool appearingChanceFailSetID;
 
@@ -36,8 +37,8 @@ public class CombatantSpawner : BaseBattleComponent
     public bool spawnRandom;
 
     /// <summary>
-    /// Whether a beaten group is replaced by a random entry of <see cref="combatant"/>, instead of
-    /// its own; only with <see cref="spawnRandom"/>.
+    /// Whether a beaten group is replaced by a random entry of <see cref="combatant"/>. Otherwise the same entry
+    /// appears again. Only with <see cref="spawnRandom"/>.
     /// </summary>
     public bool respawnRandom;
 
@@ -67,9 +68,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Whether the arena is turned in the direction in which the player looks.</summary>
     public bool setBCRot;
 
-    /// <summary>
-    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new arena is created.
-    /// </summary>
+    /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
     public bool useNearestArena;
 
     /// <summary>Has no effect. Only kept for stored scenes.</summary>
@@ -88,7 +87,10 @@ public class CombatantSpawner : BaseBattleComponent
     /// </summary>
     public bool[] randomRotation = [false];
 
-    /// <summary>Whether the leader gets the size in <see cref="scale"/>, for each entry of <see cref="combatant"/>.</summary>
+    /// <summary>
+    /// Whether the leader of a spawned group gets the size in <see cref="scale"/>. There is one
+    /// value for each entry of <see cref="combatant"/>.
+    /// </summary>
     public bool[] setScale = [false];
     public Vector3[] scale = [Vector3.One];
 
@@ -97,7 +99,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// </summary>
     public bool[] spawnAll = [false];
 
-    /// <summary>Whether beaten groups are replaced, for each entry of <see cref="combatant"/>.</summary>
+    /// <summary>Whether a new group replaces a beaten one, for each entry of <see cref="combatant"/>.</summary>
     public bool[] respawn = [false];
 
     /// <summary>Time until a beaten group is replaced, in seconds of battle time, for each entry of <see cref="combatant"/>.</summary>
@@ -116,7 +118,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>The places between which the combatants walk.</summary>
     public WorldObject[] waypoints = [];
 
-    /// <summary>What each entry has spawned; empty before the start.</summary>
+    /// <summary>The groups that each entry of <see cref="combatant"/> has spawned; empty until the spawner is ready.</summary>
     private SpawnerData[] spawned = [];
     private ColliderBase? zone;
     private bool isReady;
@@ -138,7 +140,7 @@ public class CombatantSpawner : BaseBattleComponent
         isReady = true;
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // This marks the spawner as finished. Otherwise chance would decide again at the next visit.
+            // Marks the spawner as finished. Otherwise chance would decide again when the player next visits the scene.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             Vanish();
@@ -191,7 +193,8 @@ public class CombatantSpawner : BaseBattleComponent
         spawned = new SpawnerData[combatant.Length];
         for (var i = 0; i < spawned.Length; i++)
             (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
-        // If the number of entries has changed, the stored combatants may belong to other entries.
+        // If the number of entries has changed since the combatants were stored, nobody knows which
+        // entry they belong to. So they are ignored.
         if (!Remembers || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
             || stored.Length != spawned.Length)
             return false;
@@ -201,7 +204,7 @@ public class CombatantSpawner : BaseBattleComponent
         return true;
     }
 
-    /// <summary>Writes the combatants into the scene's record if they are to be remembered.</summary>
+    /// <summary>Stores the combatants for the next visit to this scene, if the spawner is set to remember them.</summary>
     public void StoreSpawned()
     {
         if (!Remembers || !isSpawned || isGone)
@@ -225,7 +228,7 @@ public class CombatantSpawner : BaseBattleComponent
     public override void StartEvent(WorldObject? startingObject)
     {
         StopAutoDestroy();
-        // An event can start the spawner before its own first frame.
+        // An event can start the spawner so early that it isn't ready yet.
         MakeReady();
         if (spawned.Length == 0)
             return;
@@ -308,8 +311,8 @@ public class CombatantSpawner : BaseBattleComponent
         if (!randomRotation[index])
             return own;
         var angle = Chance.Float(0, 360);
-        // Positive angles turn clockwise about Y, but anticlockwise about Z. With the minus, combatants
-        // turn clockwise on the screen in flat games too.
+        // In flat games, combatants turn about Z, where positive angles turn anticlockwise. The minus makes them turn
+        // clockwise on the screen, like those in other games.
         return own.Z == null ? angle : own with { Z = -angle };
     }
 
@@ -342,7 +345,8 @@ public class CombatantSpawner : BaseBattleComponent
     }
 
     /// <summary>
-    /// Returns the arena for a battle against the spawner's groups. When that battle is finished, the spawner is finished too.
+    /// Returns the arena for a battle against the spawner's groups. The arena has the spawner's scene ID, so that a
+    /// finished battle marks the spawner as finished too.
     /// </summary>
     /// <param name="rotation">Euler angles in degrees.</param>
     public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)

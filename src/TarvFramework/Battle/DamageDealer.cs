@@ -28,8 +28,8 @@ public enum DamageDealerType
 public class DamageDealer : DamageBase
 {
     /// <summary>
-    /// Which contacts cause damage: the beginning of a touch, its end or every moment of it, with triggers or solid colliders. With
-    /// <see cref="DamageDealerType.Custom"/>, only hits that other code reports count.
+    /// When a touch causes damage: when it begins, when it ends, or all the time. For each of these, there is a value for triggers and one
+    /// for solid colliders. With <see cref="DamageDealerType.Custom"/>, only hits that other code reports cause damage.
     /// </summary>
     public DamageDealerType type;
 
@@ -45,7 +45,7 @@ public class DamageDealer : DamageBase
     /// <summary>The ability that causes the damage; only with <see cref="alwaysOn"/>.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 
-    /// <summary>Whether the damage dealer creates the combatant who counts as its owner.</summary>
+    /// <summary>Whether the damage dealer creates a combatant as its owner, who then counts as the attacker.</summary>
     public bool setCombatant;
 
     /// <summary>The faction of the owner that the damage dealer creates; only with <see cref="setCombatant"/>.</summary>
@@ -62,7 +62,7 @@ public class DamageDealer : DamageBase
     /// <summary>Whether the damage dealer's whole object is destroyed when it touches anything.</summary>
     public bool destroyOnCollision;
 
-    // When actions of the owner switch the damage dealer on automatically.
+    // The following fields decide when actions of the owner switch the damage dealer on automatically.
 
     /// <summary>Whether actions of the owner switch the damage dealer on automatically outside battles.</summary>
     public bool autoField;
@@ -80,12 +80,15 @@ public class DamageDealer : DamageBase
     public bool autoPhase;
 
     /// <summary>
-    /// Whether actions switch the damage dealer on automatically only in battles on a grid ("Yes"),
-    /// only in battles without one ("No"), or in both.
+    /// The battles in which actions switch the damage dealer on automatically: only those on a grid ("Yes"),
+    /// only those without one ("No"), or both ("Ignore").
     /// </summary>
     public Consider autoGridBattles = Consider.Ignore;
 
-    /// <summary>Whether an action can hurt each combatant only once, for example with the stroke of a sword.</summary>
+    /// <summary>
+    /// Whether an action can hurt each combatant only once, even if the damage dealer touches them several
+    /// times, for example a sword during one stroke.
+    /// </summary>
     public bool oneTimeDamage;
 
     /// <summary>Whether only the first combatant who is touched is hurt.</summary>
@@ -97,7 +100,7 @@ public class DamageDealer : DamageBase
     /// <summary>Time until the same combatant can be hurt again, in seconds of battle time; only with <see cref="resetTargets"/>.</summary>
     public float targetResetTime = 1;
 
-    /// <summary>Minimum time between two hits on a combatant who stays in contact, in seconds of battle time; 0 for none.</summary>
+    /// <summary>Minimum time between two hits on the same combatant, in seconds of battle time; 0 for no minimum.</summary>
     public float damageEvery;
 
     // The actions that use the damage dealer.
@@ -114,7 +117,10 @@ public class DamageDealer : DamageBase
     /// <summary>The items that use the damage dealer when its owner uses them.</summary>
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
-    /// <summary>Actions with one of these tags use the damage dealer as well.</summary>
+    /// <summary>
+    /// The damage dealer's tags. Abilities and items that name one of these tags use the damage dealer, even if
+    /// <see cref="abilityID"/> and <see cref="itemID"/> don't list them.
+    /// </summary>
     public string[] activationTag = [];
 
     private BaseAction? action;
@@ -164,11 +170,11 @@ public class DamageDealer : DamageBase
     public void SetAction(BaseAction? action)
     {
         this.action = action;
-        // A missile isn't part of its owner's body, so its combatant has to be set here.
+        // A missile isn't part of a combatant's body, so only the action shows whose missile it is.
         Combatant ??= action?.User;
     }
 
-    /// <summary>Switches the damage dealer on or off. It stays off if the current action doesn't use it.</summary>
+    /// <summary>Switches the damage dealer on or off. It can't be switched on for an action that doesn't use it.</summary>
     public void SetDamageActive(bool active, IReadOnlyList<string>? tags = null)
     {
         isActive = isGrowing = active && (alwaysOn || action != null && (IsNamed(tags) || action.CheckDamageDealer(this)));
@@ -254,7 +260,7 @@ public class DamageDealer : DamageBase
 
     private void Hit(DamageZone zone, Combatant hit, Vector3 position, Quaternion rotation)
     {
-        // Copied, since the hit can end the action, which clears these fields.
+        // Read these fields before the damage. The hit can end the action, which clears them.
         var (shown, heard, settings) = (effect, sound, soundSettings);
         zone.Damage(action!);
         if (shown.IsAlive())
@@ -315,7 +321,7 @@ public class DamageDealer : DamageBase
         }
     }
 
-    /// <summary>Remembers combatants who were hit, each until a certain battle time has passed.</summary>
+    /// <summary>Remembers which combatants were hit. Each of them is forgotten after a certain battle time.</summary>
     private sealed class HitTimes
     {
         private readonly List<(Combatant Combatant, float Time)> entries = [];
@@ -332,7 +338,7 @@ public class DamageDealer : DamageBase
             return false;
         }
 
-        /// <summary>Remembers a combatant. One who is already remembered keeps the old time.</summary>
+        /// <summary>Remembers a combatant for a time, in seconds. If the combatant is already remembered, the old time goes on.</summary>
         public void Add(Combatant combatant, float time)
         {
             if (!Contains(combatant))

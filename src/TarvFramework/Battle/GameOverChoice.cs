@@ -11,12 +11,12 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
 
-    /// <summary>Whether the game is also over if the player dies outside an arena battle.</summary>
+    /// <summary>Whether the game is over when the player's fighters have died. Otherwise, only an event can end the game.</summary>
     public bool fieldAuto;
 
     /// <summary>
-    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise the death of its leader is enough.
-    /// Only with <see cref="fieldAuto"/>, which is for deaths outside arena battles.
+    /// Whether all fighting members of the player's group have to die before the game is over. Otherwise the leader's death is enough,
+    /// except in arena battles. Only with <see cref="fieldAuto"/>.
     /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;
@@ -67,7 +67,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     /// <summary>Blocks the player's control and loads the scene, if there is one. <see cref="EventEnded"/> is called after that.</summary>
     public void LoadScene()
     {
-        // This block is never lifted, since the next game and the title start without any blocks.
+        // Nothing needs to remove this block, since all blocks are cleared when the title or the next game begins.
         Tarv.Control.SetBlockControl(1);
         Tarv.Game.Running = false;
         if (scene == "")

@@ -25,7 +25,7 @@ public class LookAtSettings : BaseData
     /// <summary>The camera positions from which one is chosen at random; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
 
-    /// <summary>Whether choosing a target that the player's camera already follows makes the camera follow the player again.</summary>
+    /// <summary>Whether the camera returns to the player if it already follows the target that it should look at.</summary>
     public bool cameraControlTargetReset;
 
     /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>
@@ -53,7 +53,10 @@ public class LookAtSettings : BaseData
     public bool CheckTarget(Camera? camera, WorldObject? user, WorldObject? target) =>
         enable && target.Alive() != Target.Alive() && Tarv.GameSettings.CheckRandom(chance) && requirement.Check(camera, user, target);
 
-    /// <summary>Starts to look at a target. Returns false if the caller still has to set what the player's camera follows.</summary>
+    /// <summary>
+    /// Starts to look at a target. Returns whether the player's camera follows that target now. If
+    /// not, the caller has to choose what it follows.
+    /// </summary>
     public bool SetTarget(Camera? camera, WorldObject? target)
     {
         Target = TransformHelper.GetChildObject(pathToChild, target);
@@ -108,18 +111,21 @@ public class LookAtRequirement : BaseData
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
 
-    /// <summary>Whether the camera looks only at targets away from the middle of the screen. Others can be seen well enough.</summary>
+    /// <summary>
+    /// Whether the camera turns only to targets that are far from the middle of the screen. The
+    /// player can see others well enough without this.
+    /// </summary>
     public bool useViewport;
 
     /// <summary>
-    /// How far to the side of the screen's middle a target has to be, measured in screen widths; 0.5 is the edge. A
-    /// target that is far enough above or below passes as well.
+    /// How far to the side of the middle a target must be to be looked at, in screen widths; 0.5 is the edge. A target that is
+    /// far enough above or below the middle is looked at, too.
     /// </summary>
     public float horizontalViewport = 0.25f;
 
     /// <summary>
-    /// How far above or below the screen's middle a target has to be, measured in screen heights; 0.5 is the edge. A
-    /// target that is far enough to the side passes as well.
+    /// How far above or below the middle a target must be to be looked at, in screen heights; 0.5 is the edge. A target that is
+    /// far enough to the side of the middle is looked at, too.
     /// </summary>
     public float verticalViewport = 0.25f;
 
@@ -144,7 +150,7 @@ public class LookAtRequirement : BaseData
         return (!useMinDistance || distance >= minDistance) && (!useMaxDistance || distance <= maxDistance);
     }
 
-    /// <summary>Returns whether the target is far enough from the middle of the screen.</summary>
+    /// <summary>Returns false if the target is already so near the middle of the screen that the camera needn't look at it.</summary>
     private bool CheckViewport(Camera? camera, WorldObject target)
     {
         if (!useViewport || !camera.IsAlive())
@@ -180,7 +186,7 @@ public class LookAtActionBlock : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the fields for items have the names of those for abilities.
+        // In older data, the settings for items are stored under the names of those for abilities.
         if (data.GetFile(nameof(blockItemUse)) is { } items)
             blockItemUse?.UpdateData(items, "abilityType", "ability");
     }

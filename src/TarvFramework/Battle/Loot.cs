@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The random contents of a combatant, an item collector or a shop.</summary>
+/// <summary>A table of random things: what a defeated combatant leaves, or what an item collector or a shop contains.</summary>
 public class Loot : BaseIndexData
 {
     public string name = "";
@@ -56,8 +56,8 @@ public class LootTable : BaseData
     public VariableSetter? variableSetter;
 
     /// <summary>
-    /// Whether a single random entry is drawn, and then given only if its own chance allows it. Otherwise
-    /// every entry can be given, each with its own chance.
+    /// Whether the table gives at most one item: it chooses a random entry, whose own chance then decides whether the item is given.
+    /// Otherwise every entry can be given, each with its own chance.
     /// </summary>
     public bool getRandom;
 
@@ -65,7 +65,7 @@ public class LootTable : BaseData
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
-    /// <returns>False if the combatant's level or the variables don't allow the use of this table.</returns>
+    /// <returns>False if the combatant gives nothing from this table, because of their level or the variables.</returns>
     public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType)
     {
         var level = isClassLevel ? combatant.ClassLevel : combatant.Level;
@@ -94,7 +94,8 @@ public class LootTable : BaseData
     }
 
     /// <summary>
-    /// Returns whether the variable condition is fulfilled. Also returns true if the object that should hold the variables doesn't exist.
+    /// Returns whether the variable condition is fulfilled. If the variables belong to an object that
+    /// doesn't exist, the condition counts as fulfilled.
     /// </summary>
     private bool CheckVariables(Combatant combatant) => variableCondition == null || (varConOrigin == LootVariableOrigin.Global
         ? variableCondition.CheckVariables() : FindVariables(varConOrigin, combatant) is not { } store || variableCondition.CheckVariables(store));

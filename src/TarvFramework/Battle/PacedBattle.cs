@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The base of the battle systems in which combatants take turns or wait for their time bars, instead of acting whenever they like. One
-/// action follows the other; in dynamic combat the next one starts while the last one still runs.
+/// The base of the battle systems in which combatants can't act whenever they like, but take turns or wait for their time bars. They act
+/// one after the other. In dynamic combat, an action can start while the last one is still running.
 /// </summary>
 public abstract class PacedBattle : BaseBattle
 {
@@ -14,11 +14,14 @@ public abstract class PacedBattle : BaseBattle
     /// </summary>
     private AbilityAction? awaitedCast;
 
-    /// <summary>Whether actions wait in the queue because nobody is free to perform them. They are tried again in every frame.</summary>
+    /// <summary>
+    /// Whether actions are waiting in the queue because no combatant is free to perform them. Each frame tries them again.
+    /// </summary>
     private bool isWaiting;
 
     /// <summary>
-    /// The number of battle starts and ends so far. If it has changed, a delayed step belongs to an earlier battle and is dropped.
+    /// The number of battle starts and ends so far. A delayed step compares it with the number at its own beginning. If it has
+    /// changed, the step belongs to an earlier battle, and does nothing.
     /// </summary>
     private int battles;
 
@@ -100,8 +103,8 @@ public abstract class PacedBattle : BaseBattle
     protected abstract void CloseBattleMenu(Combatant selecting);
 
     /// <summary>
-    /// Stops waiting for a cast. If it is complete, its user performs the ability. If it was cancelled or its user has died,
-    /// nothing else reports that, so the battle has to go on from here.
+    /// Called when a combatant no longer casts an ability. After a completed cast, the combatant uses the ability, and the battle continues
+    /// after that. If the cast was cancelled or its user has died, the battle has to be continued from here.
     /// </summary>
     private void EndCast(AbilityAction cast)
     {
@@ -115,7 +118,7 @@ public abstract class PacedBattle : BaseBattle
     public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
 
     /// <summary>
-    /// Lets the combatant choose an action. The choice is automatic if the player has asked for that for the whole group.
+    /// Lets the combatant choose an action. If the player wants the whole group to fight automatically, the action is chosen automatically.
     /// </summary>
     protected virtual void LetChoose(Combatant combatant, bool newTurn)
     {
@@ -167,14 +170,14 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // The time between two actions counts from the start of the first one, even if the first one ends early.
+        // In dynamic combat, the next action can follow a fixed time after the start of this one. Then the end of this one changes nothing.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }
 
     private void GoOn(BaseAction? action)
     {
-        // In dynamic combat, the battle already went on when the action started. The end of the action must not continue it again.
+        // In dynamic combat, the battle goes on as soon as an action starts. It must not go on a second time when that action ends.
         if (!IsRunning || action is { notifiedFinished: true } && !Tarv.Battle.WaitForLastAction)
             return;
         if (action != null)

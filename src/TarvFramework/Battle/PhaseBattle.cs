@@ -82,12 +82,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private enum Stage { None, Choosing, NextPhase }
 
     /// <summary>
-    /// The factions whose phases aren't over in this round, the current one first, each with the
-    /// members that it had at the start of the round.
+    /// The factions that haven't finished their phase in this round, the current one first. Each has a list of the
+    /// members who belonged to it at the start of the round.
     /// </summary>
     private readonly List<(int FactionID, List<Combatant> Members)> phaseOrder = [];
 
-    /// <summary>The members of the current faction who can still be picked in this phase; null between phases.</summary>
+    /// <summary>The members of the current faction who can still act in this phase; null between phases.</summary>
     private List<Combatant>? currentFaction;
 
     /// <summary>The members who have begun to choose in this phase.</summary>
@@ -97,11 +97,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private readonly List<Combatant> playerControlled = [];
 
     /// <summary>
-    /// The index that <see cref="TurnBattle.SelectingCombatant"/> had in <see cref="currentFaction"/> before being picked; −1 for none.
+    /// The index in <see cref="currentFaction"/> at which the player has picked the member who is choosing now. A picked member
+    /// leaves that list. −1 if the player hasn't picked anybody.
     /// </summary>
     private int selectingCombatantIndex = -1;
 
-    /// <summary>The number of rounds in which the side with the advantage still comes first.</summary>
+    /// <summary>How many more rounds begin with the side that has the advantage.</summary>
     private int firstPhaseRounds = 1;
 
     /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
@@ -110,7 +111,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether the player is picking a member or choosing an action for one.</summary>
     private bool inPlayerSelection;
 
-    /// <summary>Whether the phase ends as soon as nobody acts any more.</summary>
+    /// <summary>Whether the phase only has to wait for its last actions to end.</summary>
     private bool isPhaseOver;
     private PhaseChangeEvent? phaseEvent;
     private Stage afterEvent;
@@ -173,7 +174,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         base.EndBattle();
         ClearPlayerChoice();
-        // The event is broken off, since nothing would continue it after the battle.
+        // Ends an event of the phase that is still running, because nothing would continue it after the battle.
         var broken = phaseEvent;
         phaseEvent = null;
         afterEvent = Stage.None;
@@ -251,7 +252,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     #region Phases
 
-    /// <summary>Removes all members who haven't acted from the phase, which then ends with the actions that are still running.</summary>
+    /// <summary>
+    /// Ends the current phase early: members who haven't acted yet can't do so any more. The phase
+    /// is over when the running actions have ended.
+    /// </summary>
     public void ClearCurrentFaction() => currentFaction?.Clear();
 
     private void NextPhase()
@@ -259,8 +263,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPlayerChoice();
         if (!IsRunning)
             return;
-        // A member who began to choose and was then exchanged for another one has used up the turn. That turn
-        // ends together with the turns of all other members.
+        // Some members may still be in the middle of their turn, for example one who began to choose and was then exchanged for
+        // another. Their turns end now, together with those of all others.
         foreach (var member in currentFaction ?? [])
             if (member.Battle.TurnState == CombatantTurnState.InTurn)
             {
@@ -297,7 +301,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 
     /// <summary>
-    /// Lets a turn pass for members who can't act. Otherwise an effect that holds them for a number of turns would never end.
+    /// Lets a turn pass for members who can't act. Otherwise, an effect that keeps them from acting for some turns would never end.
     /// </summary>
     private void LetTurnsPass()
     {
@@ -367,7 +371,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         currentFaction.RemoveAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         if (!calculateCombatantOrder)
         {
-            // With TypeSorting.None the sorter can only reverse the order, and a second call would reverse it back.
+            // With TypeSorting.None, sorting can only reverse the order. Doing this a second time would restore the old order.
             if (isNew || combatantSorter.sorting != TypeSorting.None)
                 combatantSorter.Sort(currentFaction);
             return;
@@ -389,10 +393,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     protected override void FetchNextAction()
     {
-        // The end of the event, or of the last actions, continues the battle.
+        // Does nothing yet: the battle goes on when the phase's event or the last actions of the phase have ended.
         if (phaseEvent != null || isPhaseOver)
             return;
-        // Sorted each time: values change, and members fall or leave while others act.
+        // Sorted before each choice, since values change, and members fall or leave while others act.
         SortCurrentFaction(isNew: false);
         if (phaseOrder.Count == 0)
             StartTurn();
@@ -422,7 +426,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         }
         combatantChoice.EndPick(isPhaseOver: false);
-        // Only the picked member leaves the list. Those who can't choose now may be able to later in the phase.
+        // Takes only the next member out of the list. Others who can't choose at the moment may be able to later in this phase.
         SelectingCombatant = currentFaction.Find(static member => member.Actions.CanChoose)!;
         currentFaction.Remove(SelectingCombatant);
         LetSelect(SelectingCombatant);
@@ -432,7 +436,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         if (!combatant.Actions.CanChoose)
         {
-            // The member can't choose any more. Null tells the battle that no action was chosen, so that it asks the next member.
+            // The member can't choose any more. Null reports that no action was chosen, so that the battle asks the next member.
             Queue.Add(null);
             return;
         }
@@ -476,8 +480,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     #region Picking a member
 
     /// <summary>
-    /// Whether the events at the start of a member's turn are running. If another member were picked during
-    /// these events, both members would choose afterwards.
+    /// Whether the events at the start of a member's turn are running. No other member can be picked during
+    /// these events, or both would choose afterwards.
     /// </summary>
     private bool IsTurnOpening => SelectingCombatant is { Actions.IsPreChoosing: true };
 
@@ -498,7 +502,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         }
         if (currentFaction?.IndexOf(combatant) is not (>= 0 and var index))
         {
-            // The combatant has fallen or left since the list was shown. The phase goes on without a choice.
+            // The combatant may have died or left while the player was choosing. The phase then goes on as if nobody had been chosen.
             Queue.Add(null);
             return;
         }
@@ -508,12 +512,15 @@ public class PhaseBattle : TurnBattle, IEventStarter
         LetSelect(combatant);
     }
 
-    /// <summary>Makes the current member available again, because the player has picked another one or ended the phase.</summary>
+    /// <summary>
+    /// Called when the player picks another member or ends the phase while one is still choosing. Puts the
+    /// old member back among those who can be picked.
+    /// </summary>
     private void PutBack(Combatant user, bool isPhaseOver)
     {
         if (user.BattleMenu is { IsOpen: true } menu)
         {
-            // Closed silently, since reporting its end would end the choice of the next member.
+            // Closes the menu without notifying the battle. Otherwise the battle would end the choice of the next member.
             menu.CloseSilent();
             menu.IsOpen = false;
         }
@@ -526,7 +533,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private void CombatantCanceled(Combatant user, bool unsetLatestTurn)
     {
         user.Battle.ActionTimeRunning = false;
-        // The member returns to the same place in the list, because the keys for the next and the previous member count from there.
+        // Puts the member back at the same place in the list, so that the keys for the next and the previous
+        // member still go through everybody in the same order.
         currentFaction?.Insert(selectingCombatantIndex < 0 ? currentFaction.Count : Math.Min(selectingCombatantIndex, currentFaction.Count), user);
         if (user != SelectingCombatant)
             return;
@@ -539,7 +547,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Called when the player leaves a member's battle menu. Lets the player pick a member again.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
-        // Any other combatant only had the menu to receive a command, outside the turn.
+        // If it isn't this combatant's turn, the menu was only open for a command outside the turn. There is no turn to take back then.
         if (user != SelectingCombatant)
             return;
         inPlayerSelection = false;
@@ -596,7 +604,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         else if (members.Count == 0)
             return;
         else if (Tarv.InputKeys.Get(combatantChoice.nextCombatantKeyID).GetButton())
-            // The member who is choosing has been taken out of the list, so the next member is now at that member's old index.
+            // The list doesn't contain the member who is choosing. So the next member is the one who is now at that member's old index.
             Change(selectingCombatantIndex, otherwise: 0);
         else if (Tarv.InputKeys.Get(combatantChoice.previousCombatantKeyID).GetButton())
             Change(selectingCombatantIndex - 1, otherwise: members.Count - 1);

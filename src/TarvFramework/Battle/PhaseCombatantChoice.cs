@@ -62,7 +62,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     /// <summary>The combatant of each button; null for the button that ends the phase.</summary>
     private readonly List<Combatant?> choiceCombatants = [];
 
-    /// <summary>The members to show as soon as the previous box has closed; null for none.</summary>
+    /// <summary>The members that the next box offers. It opens as soon as the previous box has closed. Null if no box is waiting.</summary>
     private List<Combatant>? waitList;
 
     private static PhaseBattle Battle => Tarv.BattleSystem.phase;
@@ -88,7 +88,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Show(List<Combatant> combatants)
     {
         List<Combatant> offered = [.. combatants];
-        // A box that is still closing would end the new choice as well.
+        // If the last box is still closing, the new choice has to wait. The end of that box would otherwise end the new choice too.
         if (box is { IsClosing: true })
         {
             waitList = offered;
@@ -139,7 +139,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Whether the list is out of date. Time goes on while the player picks: somebody may have fallen, been stunned or become available.
+    /// Whether the list has to be shown again. Time goes on while the player picks a member, so somebody may
+    /// have fallen, been stunned or become available.
     /// </summary>
     public bool IsOutdated
     {
@@ -163,21 +164,21 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Close()
     {
         waitList = null;
-        // The player may already have picked somebody in a box that is still closing. That is forgotten
+        // The player may already have picked somebody while the box was closing. This choice is dropped
         // too, because the battle may have ended since.
         current = -1;
         if (!GUIBox.IsActive(box))
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        // If a member was picked, their menu opens at once and needs the focus.
+        // Releases the focus: if a member was picked, their menu opens at once and needs it.
         Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }
 
     /// <summary>
-    /// Called when a member begins to choose an action, or when the phase ends. Closes the box. With <see cref="keepOpen"/> the box stays
-    /// open until the phase ends, and only leaves the keys to the member's menu.
+    /// Called when a member begins to choose an action, or when the phase ends. Closes the list. With <see cref="keepOpen"/>, the list
+    /// stays visible until the phase ends, but leaves the keys to the member's menu.
     /// </summary>
     public void EndPick(bool isPhaseOver)
     {
@@ -215,7 +216,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public bool IsCancelButtonActive(GUIBox origin) => false;
 
     /// <summary>
-    /// Returns whether the box ignores the keys. If it stays open after a member was picked, the keys belong to that member's own choice.
+    /// Returns whether the box has to ignore the player's keys. This is so while the picked member
+    /// chooses an action, if the box has stayed open.
     /// </summary>
     public bool Tick(GUIBox origin) => Battle.SelectingCombatant is { Actions.IsChoosing: true };
 

@@ -17,9 +17,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>Whether the arena is turned in the direction in which the player looks.</summary>
     public bool setBCRot;
 
-    /// <summary>
-    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new arena is created.
-    /// </summary>
+    /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
     public bool useNearestArena;
 
     /// <summary>Has no effect. Only kept for stored scenes.</summary>
@@ -29,19 +27,25 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>The chance that a check leads to a battle, in percent unless the game settings define another range for chances.</summary>
     public float battleChance = 10;
 
-    /// <summary>How long the player has to walk between two checks, in seconds.</summary>
+    /// <summary>
+    /// Time between two checks for a random battle, in seconds. Checks that are missed while the player
+    /// stands still follow when the player moves on.
+    /// </summary>
     public float checkInterval = 0.5f;
 
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
-    /// <summary>How far the player has to move between two checks, in units.</summary>
+    /// <summary>How far the player has to walk before the next check for a random battle, in units.</summary>
     public float minMoveCheckDistance = 0.1f;
 
     /// <summary>Minimum distance from the place of the last battle, in units. No battle begins nearer to it.</summary>
     public float minBattleDistance = 5;
 
-    /// <summary>Distance from the place of the last battle beyond which a check always leads to a new battle, in units.</summary>
+    /// <summary>
+    /// Distance from the place of the last battle, in units. If the player has gone farther than this, the next check leads
+    /// to a battle even if <see cref="battleChance"/> is low.
+    /// </summary>
     public float maxBattleDistance = 15;
     public BattleCombatant[] combatant = [new()];
 
@@ -53,10 +57,13 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     private bool isInside;
 
-    /// <summary>The player's position at the last check, and at the last one that led to a battle.</summary>
+    /// <summary>
+    /// <see cref="lastPosition"/>: where the player was at the last check. <see cref="lastBattlePosition"/>: where the
+    /// player was at the last check that led to a battle.
+    /// </summary>
     private Vector3 lastPosition, lastBattlePosition;
 
-    /// <summary>How long the player has walked since the last check, in seconds.</summary>
+    /// <summary>Time in the area that hasn't led to a check yet, in seconds. Doesn't include battles.</summary>
     private float waited;
 
     /// <summary>The arena that was created only for the current battle; null if there is none.</summary>
@@ -102,7 +109,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         var distance = DistanceTo(lastBattlePosition);
         if (battle <= 0 || distance < maxBattleDistance && (distance < minBattleDistance || !Tarv.GameSettings.CheckRandom(battle)))
             return;
-        // The next battle has to be at a distance from here, even if no enemies are chosen now.
+        // Even if no enemies are chosen now, the next battle has to begin at a distance from here.
         lastBattlePosition = position;
         if (DrawEntry() is >= 0 and var index && index < combatant.Length)
             StartBattle(index, position, rotation);
@@ -147,14 +154,18 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 public class RealTimeBattleArea : BaseConditionComponent
 {
     /// <summary>
-    /// All colliders in the area, not only the player's. A player can have several colliders, and leaves the area with the last of them.
+    /// The colliders that are in the area now: those of the player and of others. A player can have several,
+    /// and has left the area only when all of them have.
     /// </summary>
     private readonly List<ColliderBase> inside = [];
 
-    /// <summary>Whether this area has raised <see cref="Battle.RealTimeAreaCount"/>.</summary>
+    /// <summary>Whether <see cref="Battle.RealTimeAreaCount"/> includes this area.</summary>
     private bool isCounted;
 
-    /// <summary>Whether the player has just entered or left the area, which takes effect two frames later.</summary>
+    /// <summary>
+    /// <see cref="isComing"/>: whether the player has just entered the area. <see cref="isGoing"/>: whether the player
+    /// has just left it. Both take effect two frames later.
+    /// </summary>
     private bool isComing, isGoing;
 
     public bool IsSceneArea() => !WorldObject.Get<ColliderBase>().IsAlive();
@@ -203,8 +214,8 @@ public class RealTimeBattleArea : BaseConditionComponent
     private static bool IsPlayers(ColliderBase collider) =>
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
-    // Enter and Leave wait for two frames. At the area's edge, the player's contact can break off for a moment. Without
-    // the wait, this would end one battle and begin the next.
+    // Enter and Leave wait for two frames, since the player can lose contact for a moment at the area's edge. Without the
+    // wait, one battle would end there and another would begin.
 
     private IEnumerator<Wait> Enter()
     {

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A battle without turns and costs: every combatant acts as soon as an action is chosen and the combatant is free.</summary>
+/// <summary>A battle without turns: every combatant acts as soon as an action is chosen and the combatant is free.</summary>
 public class RealTimeBattle : BaseBattle
 {
     /// <summary>The input key that opens the battle menu of the leader of the player's group.</summary>

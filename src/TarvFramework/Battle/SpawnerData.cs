@@ -20,7 +20,7 @@ public class SpawnerData : ISaveData
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;
 
-    /// <summary>Sets the spawner and the entry to which loaded groups belong.</summary>
+    /// <summary>Sets to which spawner, and to which of its entries, the groups in this object belong.</summary>
     public void UpdateSpawner(CombatantSpawner spawner, int spawnerIndex, bool respawn) =>
         (this.spawner, this.spawnerIndex, doRespawn) = (spawner, spawnerIndex, respawn);
 
@@ -33,7 +33,7 @@ public class SpawnerData : ISaveData
     /// <param name="time">Seconds of battle time until another group takes its place; null for never.</param>
     internal void Remove(Group group, float? time)
     {
-        // Remove can be called twice for a group: when its arena moves to another scene, and when the group dies.
+        // The group may already have been removed when its arena moved to another scene.
         if (!groups.Remove(group))
             return;
         Quantity--;

@@ -17,9 +17,7 @@ public enum TurnBasedMode
     MultiTurns = 2,
 }
 
-/// <summary>
-/// A battle in which each turn sorts the living combatants by a formula, and then lets them choose and act in that order.
-/// </summary>
+/// <summary>A battle in which the combatants take turns. A formula decides their order.</summary>
 public class TurnBasedBattle : TurnBattle
 {
     /// <summary>When combatants choose and when they act, and whether fast ones get more turns.</summary>
@@ -103,14 +101,14 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>The combatants who have already been asked for an action in this turn.</summary>
     private readonly List<Combatant> performedOrder = [];
 
-    /// <summary>The number of turns in which the side with the advantage still acts first.</summary>
+    /// <summary>The number of turns that are left in which the side with the advantage acts first.</summary>
     private int firstMoveRounds = 1;
     private bool isFirstTurn;
 
     /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
     private bool performingActions;
 
-    /// <summary>Whether a new turn has to wait until somebody is free to act.</summary>
+    /// <summary>Whether a new turn should begin, but has to wait until at least one combatant is free to act.</summary>
     private bool isTurnDue;
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -194,7 +192,7 @@ public class TurnBasedBattle : TurnBattle
         SelectingCombatant = null;
         if (!dynamicCombat)
             Queue.ClearStack();
-        // SortTurns counts the combatants who are left in the old order, so it has to run before that is cleared.
+        // SortTurns needs the old turn order, so it has to run before that is cleared.
         var order = SortTurns();
         isFirstTurn = false;
         turnOrder.Clear();
@@ -206,7 +204,7 @@ public class TurnBasedBattle : TurnBattle
         GetNextAction();
     }
 
-    /// <summary>Returns whether all combatants who could act are still busy, so that nobody could use a new turn.</summary>
+    /// <summary>Returns whether a new turn would be useless, because everybody who can act is still busy with an action.</summary>
     private bool IsEverybodyBusy() => dynamicCombat && (Queue.HasActive() || Queue.HasCasting())
         && !GetFighting(Consider.Ignore).Exists(static fighter => fighter is { Actions.ActionState: CombatantActionState.Available, Status.StopMove: false });
 
@@ -234,15 +232,15 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // A combatant whose last turn hasn't ended gets no new value from the formula. The value is calculated from the combatant's
-        // position in the last turn order instead, and is usually lower than the others' values.
+        // This combatant's last turn hasn't ended, so the formula isn't used. The value depends on the combatant's position in the last
+        // turn order instead. It is negative, and so usually lower than the values of the others.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
             return;
         }
-        // If the lowest turn value acts first, the value is a waiting time that runs down. It is set
-        // again when the combatant's action ends, not here.
+        // With MultiTurns and the lowest value first, the turn value is the time until the combatant's next turn. It is set after
+        // each action, so here it is set only before the first turn.
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
             turn.TurnValue += GetTurnCalculation(combatant);
         turn.TurnState = CombatantTurnState.BeforeTurn;
@@ -293,7 +291,8 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // Here the turn value is a waiting time. The time that has passed for this combatant has passed for all others, too.
+        // In this mode, the turn value is the time that a combatant still has to wait. While this one was
+        // waiting, the same time has passed for all others.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;
@@ -316,7 +315,7 @@ public class TurnBasedBattle : TurnBattle
             next.Battle.PassTurn();
             if (mode != TurnBasedMode.MultiTurns)
                 continue;
-            // Ends the turn, since this combatant can't use it. The next combatant gets a new one.
+            // This combatant can't act, so their turn is over. A new turn begins for the next combatant.
             UseUpTurnValue(next);
             next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
             return null;
@@ -339,7 +338,7 @@ public class TurnBasedBattle : TurnBattle
 
     protected override void WhenNothingIsQueued()
     {
-        // Everybody was asked, and nobody has chosen an action.
+        // Everybody had the chance to choose an action, but nobody did. So this turn is over.
         if (mode == TurnBasedMode.Classic && performingActions)
             AfterActions();
         else
@@ -385,8 +384,8 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <param name="change">Places to move back in the order. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, the turn value to subtract.</param>
+    /// <param name="change">How many places the combatant moves back in the turn order; negative to move forward. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the combatant's turn value instead.</param>
     public override void OrderChange(Combatant combatant, int change)
     {
         if (combatant.Status.NoTurnOrderChange)
@@ -448,7 +447,7 @@ public class TurnBasedBattle : TurnBattle
             Forecast(order, maximumLength);
             return order;
         }
-        // One place in the list is reserved for the combatant who is choosing, even if nobody is choosing now.
+        // The first place in the list belongs to the combatant who is choosing. Nobody else gets it, even if nobody is choosing now.
         var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
         for (var i = 0; i < shown; i++)
             if (!turnOrder[i].Dead)
@@ -470,11 +469,11 @@ public class TurnBasedBattle : TurnBattle
             order.Add(coming[0]);
         foreach (var combatant in coming)
             combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
-        // The combatant whose turn it is starts again with a turn value of 0.
+        // After this turn, the acting combatant begins again with a turn value of 0.
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];
-        // Starts from the same list as a real turn, since its order decides between equal values.
+        // Begins with the same list as a real turn: if two turn values are equal, the order in this list decides who comes first.
         List<Combatant> collected = [.. GetFighting(Consider.No), .. GetFighting(Consider.Yes)];
         collected.RemoveAll(combatant => !coming.Contains(combatant));
         while (maximumLength < 0 ? missing.Count > 0 && order.Count < LongestForecast : order.Count < maximumLength)
@@ -510,7 +509,7 @@ public class TurnBasedBattle : TurnBattle
         if (combatant == SelectingCombatant)
             return turnOrderSelectingInfo.Spoken();
         var index = mode != TurnBasedMode.MultiTurns ? turnOrder.FindIndex(other => other == combatant && !other.Dead)
-            // The forecast begins with the combatant whose turn it is. The numbers begin with the combatant after that.
+            // The forecast begins with the combatant whose turn it is, who gets no number. So everybody else moves up by one.
             : GetTurnOrder(-1).IndexOf(combatant) - (SelectingCombatant is { Dead: false } ? 1 : 0);
         return index < 0 ? turnOrderNoneInfo.Spoken() : TextHelper.GetCounter(turnOrderCounter, index);
     }
@@ -518,7 +517,10 @@ public class TurnBasedBattle : TurnBattle
     #endregion
 }
 
-/// <summary>Sorts combatants by turn value, the highest first. Equal values have no fixed order.</summary>
+/// <summary>
+/// Sorts combatants by turn value: the highest first, or the lowest first with
+/// <paramref name="inverse"/>. Equal values have no fixed order.
+/// </summary>
 public class TurnSorter(bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order(y!.Battle.TurnValue.CompareTo(x!.Battle.TurnValue), inverse);

@@ -14,32 +14,35 @@ public abstract class TurnBattle : PacedBattle
     private Combatant? asked;
 
     /// <summary>
-    /// The frame in which <see cref="GetNextAction"/> was called; −1 if it wasn't. The next action is fetched one frame later.
+    /// The frame in which <see cref="GetNextAction"/> was called; −1 if no call is waiting. The call takes effect one frame later.
     /// </summary>
     private int fetchedSince = -1;
 
     /// <summary>
-    /// Whether the battle was already decided in the last frame. Choosing stops then, and has to start again if the decision is taken back.
+    /// Whether the battle already seemed to be decided in the last frame, so that nobody could choose. If it goes on nevertheless, for
+    /// example because somebody was revived, choosing has to start again.
     /// </summary>
     private bool isHeld;
 
-    /// <summary>The combatants whose turns still have to end.</summary>
+    /// <summary>The combatants whose turns are waiting to be ended, one after the other.</summary>
     private readonly List<Combatant> ending = [];
 
-    /// <summary>The combatant whose turn is ending now, with all its events.</summary>
+    /// <summary>
+    /// The combatant whose turn is ending now; null for none. The end of a turn can take a while, because its events have to end first.
+    /// </summary>
     private Combatant? endsTurn;
 
     /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
     private Action? afterTurns;
 
-    /// <summary>Called when the deaths at the end of a turn have been performed.</summary>
+    /// <summary>Called when the deaths at the end of a turn have been performed; null if nobody is dying.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }
 
     protected abstract ActionTimeSettings ActionTime { get; }
 
-    /// <summary>Whether chosen actions are performed now. Otherwise all combatants choose first.</summary>
+    /// <summary>Whether a chosen action is performed now. Otherwise it waits until all combatants have chosen.</summary>
     protected abstract bool IsPerforming { get; }
 
     public override Combatant? SelectingCombatant { get; set; }
@@ -76,7 +79,7 @@ public abstract class TurnBattle : PacedBattle
         ForgetTurn();
     }
 
-    /// <summary>Ends the battle. A turn may still be ending then, but nothing follows it any more.</summary>
+    /// <summary>Ends the battle. A turn that is still ending can finish, but no other turn follows.</summary>
     public override void EndBattle()
     {
         base.EndBattle();
@@ -93,8 +96,8 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Returns what the current advantage changes for the first side that passes the test; null if
-    /// neither side does, or if there is no advantage.
+    /// Searches the current advantage for settings that meet the condition: first those for the player's group, then those for the
+    /// enemies. Returns null if neither do, or if nobody has an advantage.
     /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {
@@ -116,11 +119,13 @@ public abstract class TurnBattle : PacedBattle
                 list.RemoveAt(i);
     }
 
-    /// <summary>Gives the combatant time and actions for a new turn, unless the last one isn't over.</summary>
+    /// <summary>
+    /// Gives the combatant the time and the actions for a new turn. Does nothing if the combatant's last turn isn't over.
+    /// </summary>
     protected void GiveActions(Combatant combatant)
     {
-        // The combatant's remaining actions may have been taken away, for example by an event. Without new
-        // ones, the combatant would never have a turn again.
+        // Combatants whose last turn isn't over keep their remaining actions. But if an event has taken these away, they
+        // get new ones, or they would never have a turn again.
         if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
             && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;
@@ -133,8 +138,8 @@ public abstract class TurnBattle : PacedBattle
         base.Tick();
         if (!IsRunning)
             return;
-        // Poison can kill the last enemy while somebody is choosing, or while the player is picking who chooses. Nobody is left to
-        // attack then, so the battle has to end without another action.
+        // Poison can kill the last enemy while the player is still choosing. Nobody is left to attack
+        // then, so no further action would end the battle.
         if ((asked != null || !Queue.HasActive()) && Queue.Contains(ActionType.Death))
             Tarv.Battle.CheckBattleEnd();
         if (Tarv.Battle.WaitForLastAction)
@@ -147,7 +152,7 @@ public abstract class TurnBattle : PacedBattle
             asked = null;
             ActionAdded(null);
         }
-        // A combatant who leaves the battle while its turn is ending never reports the end of that turn.
+        // If a combatant leaves the battle while its turn is ending, nothing else reports the end of this turn.
         if (endsTurn is { Battle.InBattle: false } gone)
             TurnEnded(gone);
         if (fetchedSince >= 0 && Clock.Frame > fetchedSince)
@@ -161,14 +166,15 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Whether the selecting combatant is still acting and has more to choose afterwards. Happens only in dynamic combat.
+    /// Whether <see cref="SelectingCombatant"/> is still performing an action, and can choose another
+    /// one afterwards. Happens only in dynamic combat.
     /// </summary>
     protected bool IsInMidstOfTurn => SelectingCombatant is { Dead: false, Battle: { InBattle: true } turn } acting && turn.IsActing
         && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 
     /// <summary>
-    /// Performs the death actions that are still waiting when the battle is decided. The battle can't end
-    /// before them, and no other action will start them.
+    /// Lets combatants die whose death actions are still waiting when the battle is decided. The battle can't end
+    /// before that, and no other action would start them.
     /// </summary>
     private void LetDecidedBattleEnd()
     {
@@ -179,7 +185,8 @@ public abstract class TurnBattle : PacedBattle
     #region Choosing
 
     /// <summary>
-    /// Whether somebody is choosing, turns are ending or combatants are dying. The battle continues by itself after that.
+    /// Whether the battle has to wait because somebody is choosing, a turn is ending or combatants
+    /// are dying. It continues by itself after that.
     /// </summary>
     protected bool IsOccupied => asked != null || endsTurn != null || afterDeaths != null;
 
@@ -193,11 +200,12 @@ public abstract class TurnBattle : PacedBattle
     protected void StopAsking() => asked = null;
 
     /// <summary>
-    /// Lets the selecting combatant choose again in the next frame. If that combatant has finished, the next one chooses.
+    /// Asks for the next action in the next frame. The combatant who is choosing comes first, or the next one if they have finished.
     /// </summary>
     protected void GetNextAction()
     {
-        // Several calls can come in one frame, often while an action is still ending. A single check in the next frame serves them all.
+        // Several callers can ask for this in the same frame, often while an action is still ending.
+        // A single check in the next frame is enough.
         if (fetchedSince < 0)
             fetchedSince = Clock.Frame;
     }
@@ -206,8 +214,8 @@ public abstract class TurnBattle : PacedBattle
 
     public sealed override void ActionAdded(BaseAction? action)
     {
-        // The action may come from somebody else, through an automatic attack or an event. Then the
-        // combatant who was asked is still choosing.
+        // The action may come from an automatic attack or an event. In that case, the combatant who was asked is
+        // still choosing, and the battle has to go on waiting.
         if (asked is { Actions.IsDeciding: false })
             asked = null;
         AfterChoice(action);
@@ -232,7 +240,7 @@ public abstract class TurnBattle : PacedBattle
             WhenNothingIsQueued();
     }
 
-    /// <summary>Called when an action was to be performed, but the queue is empty.</summary>
+    /// <summary>Called when the next action should begin, but the queue is empty.</summary>
     protected virtual void WhenNothingIsQueued() => GetNextAction();
 
     protected sealed override void AfterAction()
@@ -254,11 +262,15 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Called when the last queued action has ended or, in dynamic combat, started.</summary>
     protected abstract void AfterActions();
 
-    /// <summary>Ends the turns one after the other, with all their events. Skips combatants who still have something to do.</summary>
+    /// <summary>
+    /// Ends the turns of several combatants one after the other, each with all its events. If a combatant is still
+    /// acting, that turn ends later, together with the action.
+    /// </summary>
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
     {
-        // Somebody else's ability may have given these combatants more actions. They can't use them any more, since their turns end now.
+        // Another combatant's ability may have given these combatants more actions. They can't choose
+        // them any more, since their turns end now.
         foreach (var combatant in turns)
             combatant.Actions.FinishedChoosing |= combatant.Actions.CanChoose;
         ending.AddRange(turns);
@@ -317,8 +329,9 @@ public abstract class TurnBattle : PacedBattle
         EndNextTurns();
     }
 
-    /// <summary>Performs the deaths of combatants who have died at the end of a turn, before anybody else acts.</summary>
-    /// <returns>False if there are no deaths to perform. Otherwise <paramref name="next"/> is called after them.</returns>
+    /// <summary>Performs the deaths that a turn has caused, before anybody else acts.</summary>
+    /// <returns>Whether anybody has to die. If so, <paramref name="next"/> is called after the last
+    /// death; otherwise it isn't called.</returns>
     protected bool LetDeadFall(Action next)
     {
         Tarv.Battle.CheckBattleEnd();
@@ -372,7 +385,9 @@ public class ActionsPerTurnSettings : BaseData
         turn.ReceiveActionsPerTurn = false;
     }
 
-    /// <summary>Returns the cost of a command: its own, or the default for all actions.</summary>
+    /// <summary>
+    /// Returns how much of a turn a command uses up: its own cost if <paramref name="own"/> is true, otherwise the default for all actions.
+    /// </summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 
     /// <summary>

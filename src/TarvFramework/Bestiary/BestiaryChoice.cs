@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a bestiary dialogue shows, and where.</summary>
+/// <summary>Which pages a bestiary dialogue has, and what its box looks like.</summary>
 /// <param name="PortraitType">The type of the combatant's portrait; −1 for none.</param>
 /// <param name="ChildName">The child of the combatant's object at which the box is placed; null if the box has its own position.</param>
 internal readonly record struct BestiaryBoxLook(
@@ -29,14 +29,14 @@ internal sealed class BestiaryPages(IChoice owner)
     }
 
     /// <summary>Shows the current page, and opens the box if necessary.</summary>
-    /// <param name="isControlable">Whether the box takes input; null to keep its template's setting.</param>
+    /// <param name="isControlable">Whether the player can control the box with keys; null to leave this to the box's template.</param>
     public void Show(BestiaryBoxLook look, bool? isControlable, bool hidesUnknown)
     {
         var opens = !GUIBox.IsActive(Box);
         if (opens)
             Box = Tarv.GUIBoxes.Create(look.GuiBoxID);
         Box!.controlable = isControlable ?? Box.controlable;
-        // A box that only shows information leaves keys and focus to the game. Its buttons have to work with the mouse nevertheless.
+        // A box that only shows information leaves keys and focus to the game. But if it has buttons, they must still work with the mouse.
         if (isControlable == false && look.HasButtons)
             (Box.controlable, Box.focusable) = (true, false);
         if (Box.Content is BestiaryHUDContent shown)
@@ -106,7 +106,8 @@ public class BestiaryChoice : BaseData, IChoice
     /// <summary>Whether accepting ends the dialogue, instead of turning to the next page.</summary>
     private bool AcceptEnds => isAcceptDialogue && (!entryInfo.pageKeys.acceptNext || shown.Current >= PageCount - 1);
 
-    /// <param name="callback">Called when the box has closed. Receives whether the player accepted.</param>
+    /// <param name="callback">Called when the player has closed the box. Receives whether the player accepted. If there is no
+    /// combatant to show, it is called at once with false.</param>
     /// <param name="customTick">Called in each frame. Returns whether it has used the player's input.</param>
     public virtual void Show(Combatant? combatant, bool isAcceptDialogue = false, bool canCancel = false, NotifyBool? callback = null, NotifyCheck? customTick = null)
     {
@@ -202,7 +203,7 @@ public class BestiaryChoice : BaseData, IChoice
         callback?.Invoke(!isCanceled);
     }
 
-    /// <summary>Called for the OK button, which turns to the next page while there is nothing to accept.</summary>
+    /// <summary>Called when the player presses the OK button. If there is nothing to accept, the button turns to the next page.</summary>
     public virtual void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin != shown.Box)

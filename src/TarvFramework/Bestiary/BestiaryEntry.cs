@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Identifies a bestiary entry by the combatant's definition. Class and levels are 0 unless the game settings separate entries by them.
+/// Identifies an entry of the bestiary. Normally, all combatants with the same definition share one entry, and its class and levels are 0.
+/// The game settings can separate the entries by class and levels.
 /// </summary>
 internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Level, int ClassLevel)
 {
@@ -16,7 +17,10 @@ internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Le
 
     public static BestiaryKey Of(Combatant combatant) => Of(combatant.ID, combatant.ClassID, combatant.Level, combatant.ClassLevel);
 
-    /// <summary>Reads a key from a saved game. Returns null if that game didn't separate entries in the same way.</summary>
+    /// <summary>
+    /// Reads a key from a saved game. Returns null if the project now separates entries by class and level but
+    /// didn't when the game was saved, or the other way round.
+    /// </summary>
     public static BestiaryKey? Read(string name)
     {
         var parts = name.Split('-');
@@ -84,7 +88,9 @@ public class BestiaryEntry : MarkedContent, ISaveData
     /// <summary>Completes the entry when nothing is unknown any more.</summary>
     public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
-    /// <summary>Whether the entry is marked as new. It stays new as long as it contains new areas.</summary>
+    /// <summary>
+    /// Whether the entry is marked as new. The mark can't be removed before the player has looked at all areas in <see cref="NewAreaIDs"/>.
+    /// </summary>
     public override bool IsNewContent
     {
         get => isNewContent;
@@ -148,7 +154,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     }
 }
 
-/// <summary>Identifies a bestiary entry in the project's data.</summary>
+/// <summary>Settings that choose a bestiary entry, for example in an event step.</summary>
 public class BestiaryLearnSetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;

@@ -172,8 +172,8 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // Lists without duplicates: the areas, area types and combatant types of all entries, and those of the
-    // new entries. They are in the order of the entries.
+    // The areas, area types and combatant types to which the bestiary's entries belong, without duplicates and in the order of the
+    // entries. The lists that begin with "new" are for new entries only.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()
@@ -246,7 +246,10 @@ public class BestiaryHandler : ISaveData
 
     private static bool IsOfType(BaseTreeType type, int id, bool checkParent, int wanted) => id == wanted || checkParent && type.IsSubTypeOf(wanted);
 
-    /// <summary>Returns the types to list below a parent type, as defined by <see cref="BaseTreeType.AddTypeToList"/>.</summary>
+    /// <summary>
+    /// Returns the types that a menu lists below a parent type.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
+    /// </summary>
     public List<int> GetCombatantTypes(int parentType)
     {
         UpdateLists();
@@ -318,8 +321,8 @@ public class BestiaryHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>. False also
-    /// cancels a notification that is still due.</param>
+    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
+    /// cancels the notification of earlier changes.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();

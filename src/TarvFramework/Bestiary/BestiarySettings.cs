@@ -30,7 +30,7 @@ public class BestiarySettings : BaseData
 
     /// <summary>
     /// When the player learns how strongly each kind of attack affects an enemy. With <see cref="BestiaryLearnType.Attack"/>, the player
-    /// learns this separately for each kind of attack, when the player's side uses it on the enemy.
+    /// learns about fire, for example, when somebody on the player's side attacks the enemy with fire.
     /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
@@ -38,11 +38,13 @@ public class BestiarySettings : BaseData
 
     /// <summary>
     /// When the player learns how strongly an enemy's attacks affect each kind of target. With <see cref="BestiaryLearnType.AttackedBy"/>,
-    /// the player learns this separately for each kind of target, when the enemy attacks one on the player's side.
+    /// the player learns about a kind when the enemy attacks somebody of that kind on the player's side.
     /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 
-    /// <summary>When the player learns what kind of target an enemy is, for example a creature of fire.</summary>
+    /// <summary>
+    /// When the player learns what an enemy is, for example a creature of fire. Attacks can be stronger or weaker against such a creature.
+    /// </summary>
     public BestiaryLearnType defenceAttributeIDs = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeText = PerLanguage.Text("???");
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeIDText = PerLanguage.Text("???");

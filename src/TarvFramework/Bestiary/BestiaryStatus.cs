@@ -19,7 +19,10 @@ public class BestiaryStatus : ISaveData
 
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
-    /// <summary>Whether the player knows what kind of target the enemy is. Has one flag for each defence attribute.</summary>
+    /// <summary>
+    /// For each defence attribute, whether the player knows to which kind the enemy belongs. For
+    /// example, fire is a kind of the attribute "element".
+    /// </summary>
     public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
     public void Clear()
@@ -42,7 +45,7 @@ public class BestiaryStatus : ISaveData
             StatusValues = changed = true;
         if (settings.equipment == occasion && !Equipment)
             Equipment = changed = true;
-        // Attributes that are learned by use become known one by one.
+        // If the player learns about attributes from attacks, each attack reveals only its own kind. So the others must stay unknown here.
         if (settings.attackAttributes == occasion && occasion != BestiaryLearnType.Attack)
             SetAllAttackAttributes(true, ref changed);
         if (settings.defenceAttributes == occasion && occasion != BestiaryLearnType.AttackedBy)

@@ -21,10 +21,10 @@ public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 /// <summary>How an animator parameter receives a rotation: in degrees, or as one of 4 or 8 directions.</summary>
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
-/// <summary>Which other clips stop when a clip is played. Stored as a number.</summary>
+/// <summary>Whether a new clip stops only the other clips of its layer, or all others. Stored as a number.</summary>
 public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
 
-/// <summary>When a queued clip begins. Stored as a number.</summary>
+/// <summary>Whether a queued clip begins after the clips that are playing, or immediately. Stored as a number.</summary>
 public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 
 /// <summary>
@@ -114,8 +114,7 @@ public class AnimationSetting : BaseIndexData
     }
 
     /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
-    /// <param name="typeID">The type of animation; −1 stops the first entry, whatever its type. The methods for
-    /// the other animation systems do the same.</param>
+    /// <param name="typeID">The type of animation; −1 stops only the first entry of the set, whatever its type.</param>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
         foreach (var entry in legacy)
@@ -128,8 +127,8 @@ public class AnimationSetting : BaseIndexData
     }
 
     /// <summary>
-    /// Sets the animator's speed. Also chooses the animator parameters for movement and rotation,
-    /// unless an earlier set has already chosen them.
+    /// Sets the animator's speed, and fills in the names of the parameters for movement and rotation. Keeps names
+    /// that come from another animation set of the combatant.
     /// </summary>
     public void CorvaneInit(Combatant combatant, StateAnimator animator, ref string horizontalParameter, ref string verticalParameter, ref CorvaneAutoRotationParameter? xParameter, ref CorvaneAutoRotationParameter? yParameter, ref CorvaneAutoRotationParameter? zParameter)
     {
@@ -364,7 +363,7 @@ public class CorvaneParameter : BaseData
     /// <summary>Whether to invert the parameter's current value: true becomes false.</summary>
     public bool bToggle;
 
-    /// <summary>Whether the parameter is set to true or to false; only without <see cref="bToggle"/>.</summary>
+    /// <summary>The new value of the parameter; only without <see cref="bToggle"/>.</summary>
     public bool bVal;
 
     /// <summary>Whether to add the number to the parameter's current value. Otherwise it replaces that value.</summary>
@@ -410,8 +409,8 @@ public class CorvaneStateCheck : BaseData
     public string layerName = "Base Layer";
 
     /// <summary>
-    /// Whether transitions to another state matter. If so, the parameters are set only during a transition or only
-    /// outside one, depending on <see cref="inTransition"/>.
+    /// Whether the parameters are set only at certain times: during a transition to another state if
+    /// <see cref="inTransition"/> is true, and outside transitions if it is false.
     /// </summary>
     public bool checkTransition;
     public bool inTransition;
@@ -437,7 +436,9 @@ public class CorvaneAutoRotationParameter : BaseData
 
     private int? hash;
 
-    /// <summary>Writes a rotation to the parameter. Directions are numbered clockwise from north.</summary>
+    /// <summary>
+    /// Writes a rotation to the parameter: the angle in degrees, or the number of a direction. North is 0, and the numbers rise clockwise.
+    /// </summary>
     /// <param name="rotation">The rotation in degrees.</param>
     public void SetParameter(StateAnimator animator, float rotation)
     {
@@ -471,7 +472,10 @@ public readonly record struct AnimInfo(AnimationSystem systemType, string name, 
 
 public static class AnimationHelper
 {
-    /// <summary>Returns how long a clip takes at its current speed, in seconds. For a speed of 0 it assumes the normal speed.</summary>
+    /// <summary>
+    /// Returns how long a clip takes at its current speed, in seconds. For a clip that stands still
+    /// (speed 0), returns its length at normal speed.
+    /// </summary>
     public static float GetLength(ClipPlayer? animation, string name) =>
         animation.Alive()?[name] is not { } clip ? 0 : clip.Speed == 0 ? clip.Length : clip.Length / MathF.Abs(clip.Speed);
 }
@@ -499,7 +503,8 @@ public class AutoAnimationSetting : BaseData
     public float sprintSpeedThreshold;
 
     /// <summary>
-    /// Whether the animation reacts with a delay when the combatant's speed changes by more than <see cref="minSpeedChange"/>.
+    /// Whether the animation adapts to a large change of speed only after a delay. A change counts as
+    /// large if it exceeds <see cref="minSpeedChange"/>.
     /// </summary>
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;

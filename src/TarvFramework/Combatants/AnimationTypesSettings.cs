@@ -27,8 +27,8 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int fallID = 5;
 
     /// <summary>
-    /// The animation type for landing after a long fall. Standing or walking begins at the same time, so the
-    /// landing is visible only on a layer above theirs.
+    /// The animation type for landing after a long fall. Its clip should be on a higher layer than standing and walking,
+    /// which begin at the same moment and would otherwise hide it.
     /// </summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int landID = 6;
 
@@ -56,7 +56,8 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the animations of the first damage type here. They are copied to that damage type, which has already been read.
+        // Older data stores the animations of the first damage type here. The damage types have already
+        // been read, so the animations can be copied there.
         if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
             return;
         var damage = Tarv.DamageTypes.Get(0);

@@ -58,7 +58,7 @@ public class Class : BaseContentData
     /// </summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
-    // The shortcut lists of the class; only for combatants who have separate shortcut lists for each class.
+    // The shortcut lists that combatants have while they belong to this class; only for combatants who have separate lists for each class.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 
@@ -123,10 +123,12 @@ public class ClassChange : BaseData
     /// <summary>Whether the combatant's level in the new class is set back to the start class level of the definition.</summary>
     public bool reset;
 
-    /// <summary>Whether the combatant loses what the levels of the old class have added to the status values.</summary>
+    /// <summary>Whether the status values lose the increases that the old class has given with its levels.</summary>
     public bool rem;
 
-    /// <summary>Whether the status values get the increases that the new class gives, up to the combatant's current class level.</summary>
+    /// <summary>
+    /// Whether the combatant gains what the levels of the new class add to the status values, up to the combatant's level in that class.
+    /// </summary>
     public bool add;
 
     /// <summary>Whether the attack attributes get the start values of the new class.</summary>

@@ -8,13 +8,16 @@ public partial class Combatant
 {
     private List<HUD> displays = [];
 
-    /// <summary>The renderer that decides whether the HUDs are shown. While the renderer is out of sight, they are hidden.</summary>
+    /// <summary>A renderer of the combatant. The HUDs are hidden while it is out of sight.</summary>
     private Renderer? renderer;
 
-    // The time and the results of the last call of CheckHUD. The faction is −2 before the first call.
+    // When CheckHUD last ran, and what it found: the combatant's faction (−2 before the first call), and
+    // whether the combatant was an enemy of the player.
     private float lastCheckTime;
     private int lastFaction = -2;
     private bool wasPlayersEnemy;
+
+    /// <summary>Seconds until <see cref="HUDEffectIndex"/> changes to the next status effect.</summary>
     private float effectTime;
 
     private FadeColorSettings? fade;
@@ -67,8 +70,8 @@ public partial class Combatant
     {
         if (!SpawnedObject.IsAlive())
             return;
-        // The HUDs are hidden while this renderer is invisible. If it has been switched off, another
-        // renderer of the combatant takes its place.
+        // The HUDs are shown only while the camera sees this renderer. It never sees one that is switched off, so
+        // another renderer of the combatant takes its place.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;
@@ -115,7 +118,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Continues the fade that <see cref="HUDStartFade"/> has begun: to its end colour and back. Each direction takes half of the time.
+    /// Continues the fade that <see cref="HUDStartFade"/> has begun. In the first half of its time, the colour
+    /// changes to the end colour, and in the second half back.
     /// </summary>
     public void HUDDoFade()
     {

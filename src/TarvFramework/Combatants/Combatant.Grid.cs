@@ -27,15 +27,15 @@ public partial class Combatant
             if (!value.IsAlive())
                 return;
             value.Combatant = this;
-            // Events place fighters at their battle spots. On a grid the spot has to be where the cell is.
+            // Events place fighters at their battle spots, so on a grid the spot has to move to the cell.
             if (battleSpot.IsAlive())
                 battleSpot.Transform.Position = value.Transform.Position;
         }
     }
 
     /// <summary>
-    /// Leaves the current cell. The field is cleared first. Otherwise the cell would set
-    /// <see cref="GridCell"/> to null, and so call this method again.
+    /// Leaves the current cell. Clears the field before it notifies the cell, which would otherwise set
+    /// <see cref="GridCell"/> to null and so call this method again.
     /// </summary>
     private void FreeCell()
     {
@@ -48,7 +48,7 @@ public partial class Combatant
             old.Combatant = null;
     }
 
-    /// <summary>Leaves the combatant's own cell and all cells where the combatant is a guest.</summary>
+    /// <summary>Takes the combatant off the grid: off their own cell, and off cells that they share with other combatants.</summary>
     internal void LeaveGrid()
     {
         GridCell = null;
@@ -56,11 +56,12 @@ public partial class Combatant
             RemoveGuestCell(cell);
     }
 
-    /// <summary>Whether the combatant stands on cells that belong to other combatants.</summary>
+    /// <summary>Whether the combatant also stands on cells of the battle grid that another combatant occupies.</summary>
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
     /// <summary>
-    /// Sets the cell while the combatant moves over the grid. On a cell that is already taken, the combatant becomes a guest.
+    /// Sets the combatant's cell during a move over the grid. If somebody else is on that cell, it
+    /// remains theirs while the combatant walks over it.
     /// </summary>
     public void SetMoveCell(BattleGridCellComponent? cell)
     {

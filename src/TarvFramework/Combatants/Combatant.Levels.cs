@@ -73,7 +73,7 @@ public partial class Combatant
             ShowNewLevel(texts.levelUpTextSettings, Level);
         var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
         var statusText = development.IncreaseStatus(this, Level, true);
-        // If the class has no levels of its own, its abilities are learned with the base level.
+        // If the class has no levels of its own, its abilities depend on the base level, so new ones can be learned now.
         var abilityText = Setting.abilityDevelopment.Learn(this) + trade.abilityDevelopment.Learn(this, trade.useClassLevel ? false : null);
         var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
@@ -142,7 +142,7 @@ public partial class Combatant
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
                 classLevelExp[oldID] = Status[id].RealValue;
-        // The start values are removed before the class changes, since they belong to the old class.
+        // Takes back what the old class added to the attributes. This has to happen before the class changes.
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);
@@ -176,8 +176,9 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Restores the experience that the combatant once had in the class. If <paramref name="statusBonus"/> is true, also adds the class's
-    /// bonuses, and stores them so that a later change of class can remove them.
+    /// Restores the experience that the combatant had when they last left this class. In a new class, sets the amount that
+    /// its level requires. With <paramref name="statusBonus"/>, also adds the class's bonuses to status values, and stores
+    /// them so that the next change of class can remove them.
     /// </summary>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {
@@ -205,7 +206,9 @@ public partial class Combatant
         Status[statusID].AddValue(bonus, checkDeath: true, checkLevelUp: true);
     }
 
-    /// <summary>Adds or removes the start values that the current class gives the attributes.</summary>
+    /// <summary>
+    /// Adds the current class's start values to the attributes. With a <paramref name="sign"/> of −1, removes them again.
+    /// </summary>
     private void AddAttributeStart(int sign, bool attack, bool defence)
     {
         for (var i = 0; attack && i < Tarv.AttackAttributes.Count; i++)

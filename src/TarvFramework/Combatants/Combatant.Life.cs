@@ -11,7 +11,10 @@ public partial class Combatant
 
     private bool wasRevived;
 
-    /// <summary>Whether the combatant is dead. After a revival, the next tick applies the automatic status effects again.</summary>
+    /// <summary>
+    /// Whether the combatant is dead. Setting this to false revives the combatant. The next tick then
+    /// applies the automatic status effects again.
+    /// </summary>
     public bool Dead
     {
         get;
@@ -29,7 +32,8 @@ public partial class Combatant
         Inventory.FireChanged();
         if (markBoundsCheck > 0)
         {
-            // The marks below ask for an update. Each is cleared before its update runs, since the update can set it again.
+            // This mark has asked for the update below. It is cleared first, since the update can set it
+            // again. The same is true for the other marks.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
@@ -57,7 +61,7 @@ public partial class Combatant
                 Act(time, battleTime);
         }
         else
-            // Menus that pause the game must still show the changes that the player makes in them.
+            // In a menu that pauses the game, the player can still begin or cancel research. Displays have to show such changes.
             research?.FireChanged();
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
@@ -69,7 +73,7 @@ public partial class Combatant
 
     private void Act(float time, float battleTime)
     {
-        // The action bars stand still, but combatants who are choosing or casting continue.
+        // While action bars and status effects stand still, only the times for choosing and casting go on.
         if (!Tarv.Battle.DoCombatantTick)
         {
             Battle.TickActionTime();
@@ -113,7 +117,10 @@ public partial class Combatant
         return false;
     }
 
-    /// <summary>Whether the combatant is still alive although a status value has reached its deadly limit.</summary>
+    /// <summary>
+    /// Whether the combatant is about to die: a status value such as health has reached its deadly limit,
+    /// but <see cref="Death"/> hasn't been called yet.
+    /// </summary>
     internal bool MustFall
     {
         get
@@ -149,7 +156,7 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // The death action is started last, since it begins at once outside battles.
+        // Adds the death action last, because it begins at once outside battles.
         if (!Tarv.Battle.Actions.IsFalling(this))
             Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }
@@ -174,7 +181,8 @@ public partial class Combatant
             else
                 Tarv.Battle.RemoveCombatant(this, died: true);
             fallenFrom.CheckSpawner(force: false);
-            // The combatant leaves the group only now, since the rewards for the group depend on whether all of its fighters are dead.
+            // The combatant leaves the group only after the rewards, since the last member who dies
+            // also brings the loot of the whole group.
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();
@@ -206,7 +214,9 @@ public partial class Combatant
         fallenFrom.DiedOut = fallenFrom.Size == 0;
     }
 
-    /// <summary>Returns whether the player's group has fought this enemy, and so gets the rewards.</summary>
+    /// <summary>
+    /// Returns whether the combatant was an enemy whom the player's side has attacked. Only then does the player's group get the rewards.
+    /// </summary>
     private bool IsPlayersPrey(Group fallenFrom) =>
         Tarv.Game.ActiveGroup is var players && fallenFrom.IsEnemy(players.Leader) && Battle.CheckAttackedByFaction(players.FactionID);
 

@@ -11,7 +11,7 @@ public partial class Combatant
     private ActiveBattleMenu? battleMenu;
     private List<GUIBox>? battleInfo;
 
-    /// <summary>Portraits that are rendered from the combatant's template. The keys are the settings of the portraits.</summary>
+    /// <summary>Live portraits, for which a camera films the combatant's template. The keys are the settings of the portraits.</summary>
     private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
 
     public int ID => RealID;
@@ -67,8 +67,8 @@ public partial class Combatant
     public bool IsPlayerControlled() => group?.IsPlayerControlled() == true;
 
     /// <summary>
-    /// Returns whether an AI chooses the combatant's actions. The player controls the leader of the player's
-    /// group, unless a setting or a status effect prevents it.
+    /// Returns whether an AI chooses the combatant's actions. In the player's group, the player chooses those of the leader and of members
+    /// whose AI is off, unless a setting or a status effect prevents it.
     /// </summary>
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
         || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);
@@ -98,7 +98,10 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Makes the combatant aggressive if <paramref name="aggressionType"/> is the cause that the definition names.</summary>
+    /// <summary>
+    /// Called when something has happened that can make combatants aggressive, for example damage. Only combatants
+    /// whose definition names this cause become aggressive.
+    /// </summary>
     /// <param name="origin">The combatant whose action is the cause, if any.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
     {
@@ -116,16 +119,14 @@ public partial class Combatant
 
     #region Battle menu
 
-    /// <summary>
-    /// The combatant's battle menu; null unless the player controls the group. An open menu isn't replaced
-    /// until it has closed, since it blocks other controls.
-    /// </summary>
+    /// <summary>The combatant's battle menu; null if the combatant isn't in the player's group.</summary>
     public ActiveBattleMenu? BattleMenu
     {
         get
         {
             if (!IsPlayerControlled())
                 return null;
+            // An open menu isn't replaced until it has closed, since it blocks other controls.
             if (battleMenu is not { IsOpen: true } && battleMenu?.MenuID != BattleMenuID)
                 battleMenu = new(this, BattleMenuID);
             return battleMenu;
@@ -190,7 +191,10 @@ public partial class Combatant
         Tarv.Battle.BattleMenuCanceled(this);
     }
 
-    /// <summary>The first of the boxes that show battle information about the combatant. Setting it adds a box.</summary>
+    /// <summary>
+    /// The box that shows battle information about the combatant. There can be several: this returns
+    /// the first, and setting it adds another one.
+    /// </summary>
     public GUIBox? BattleInfo
     {
         get => battleInfo is [var first, ..] ? first : null;

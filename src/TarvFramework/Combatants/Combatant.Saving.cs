@@ -6,7 +6,10 @@ namespace TarvFramework;
 
 public partial class Combatant
 {
-    /// <summary>The data of the components on the combatant's last object, which may have been destroyed.</summary>
+    /// <summary>
+    /// The saved data of the components on the combatant's object. It is kept here because the
+    /// components are destroyed together with the object.
+    /// </summary>
     private DataObject? componentData;
 
     public DataObject SaveGame()
@@ -40,7 +43,8 @@ public partial class Combatant
         StoreComponentData();
         if (componentData != null)
             data.Set("componentData", componentData);
-        // Shared variables are saved with the scene. A copy loaded from here would no longer be shared.
+        // Variables that several objects share are saved with the scene. If they were saved here too, the combatant
+        // would get a copy, and would no longer share them.
         if (variables != null && !Tarv.Game.Scene.SavesVariables(variables))
             data.Set("variables", variables.SaveGame());
         return data;
@@ -58,7 +62,7 @@ public partial class Combatant
     {
         if (IsGuest)
             return;
-        // If the object will be destroyed at the end of this frame, its position is saved only if a spawner needs it.
+        // Doesn't save the position of an object that is being destroyed in this frame, unless a spawner needs it.
         var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;
@@ -67,8 +71,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant is being loaded. If so, no equipment is taken off and no effects are applied. Conditions for this can depend
-    /// on data that isn't loaded yet, such as the group's abilities or inventory.
+    /// Whether the combatant is being loaded. Meanwhile, no equipment is taken off and no effects are applied. The conditions for this can
+    /// depend on data that isn't loaded yet, such as the inventory.
     /// </summary>
     internal bool IsLoading { get; private set; }
 
@@ -80,8 +84,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Reads a member's data for a group. The group calls <see cref="SumLoaded"/> and <see cref="EndLoading"/> later, when
-    /// it has read all members and everything that they share.
+    /// Creates a member of a group from saved data. The member isn't complete yet: when the group has read all members and everything that
+    /// they share, it calls <see cref="SumLoaded"/> and <see cref="EndLoading"/>.
     /// </summary>
     internal static Combatant Read(DataObject data, Group group)
     {
@@ -124,7 +128,7 @@ public partial class Combatant
         Actions.LoadGame(data.GetFile("actions"));
         // Older saved games store the shortcut lists directly in the combatant's data.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
-        // If the combatant shares variables with other objects, this changes the shared variables.
+        // The combatant can share variables with scene objects. Their variables then change, too.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
@@ -135,21 +139,21 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status from the loaded data. All abilities have to be loaded before: without their bonuses the
-    /// maximum health would be lower, and the current health would be cut down to it. Abilities from worn equipment are
-    /// updated here, since they depend on the saved status values.
+    /// Calculates the status from the loaded data. All abilities have to be loaded before. Without their bonuses, the maximum health would
+    /// be too low, and the current health would be cut down to it.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {
         if (!IsLoading)
             return;
         AI.LoadGame(data?.GetFile("ai"));
+        // Abilities from worn equipment can depend on the saved status values, so they are updated only now.
         Abilities.ResetEquipmentAbilities();
         Status.ResetStatus(true);
     }
 
     /// <summary>
-    /// Ends loading. Takes off equipment that can no longer be worn: this can only be checked now that the status is final.
+    /// Completes loading. The combatant's status is final only now, so this also takes off equipment that the combatant may no longer wear.
     /// </summary>
     internal void EndLoading(DataObject? data)
     {
@@ -160,8 +164,8 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        // If the game was saved during a battle, that battle doesn't continue. It ends here for the
-        // combatant, with the usual bonuses for its end.
+        // A battle that was running when the game was saved doesn't continue. For this combatant it
+        // ends now, with the usual bonuses for its end.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {
             Battle.EndBattle();
@@ -182,7 +186,9 @@ public partial class Combatant
                 map[id] = value;
     }
 
-    /// <summary>Spawns the combatant at the saved position.</summary>
+    /// <summary>
+    /// Spawns the combatant at the saved position, if there is one. Doesn't spawn a dead combatant whom the player doesn't control.
+    /// </summary>
     public void LoadPosition(DataObject? data)
     {
         if (data == null || !data.ContainsArray<float>("pos") || Dead && !IsPlayerControlled())

@@ -11,14 +11,16 @@ public partial class Combatant
     // The speeds for walking, running and sprinting, in this order.
     private readonly float[] moveSpeed = new float[3];
 
-    // The variables of the combatant's object. When they change, the combatant may need an object from another template.
+    // The variables of the combatant's object. The combatant listens to them, since a change can require an object from another template.
     private readonly List<VariableHandler> watchedVariables = [];
     private WorldObject? spawnedObject;
 
-    /// <summary>The whole object that was spawned or assigned. <see cref="SpawnedObject"/> can be a child of it.</summary>
+    /// <summary>
+    /// The whole object in the scene that belongs to the combatant. <see cref="SpawnedObject"/> is this object or one of its children.
+    /// </summary>
     private WorldObject? template;
 
-    /// <summary>The index of the conditional template that was spawned; −1 for the definition's usual one.</summary>
+    /// <summary>The index of the spawned template among the definition's conditional templates; −1 for the usual template.</summary>
     private int prefabIndex = -1;
     private bool isExchanging;
     private Vector3? storedPosition;
@@ -38,7 +40,7 @@ public partial class Combatant
                 BindTo(value);
             else
                 Component = null;
-            // BindTo may have replaced the object. In that case the HUDs are already open.
+            // BindTo can exchange the object for another one. It has then opened the HUDs itself.
             if (template == value)
                 OpenHUD();
         }
@@ -68,10 +70,12 @@ public partial class Combatant
     /// <summary>Whether to remember the position for the next spawn when the object is destroyed.</summary>
     public bool RememberPosition { get; set; }
 
-    /// <summary>Whether the combatant is in the scene only for a fight, because the battle group was already full.</summary>
+    /// <summary>Whether the combatant is in the scene only for a fight, without belonging to the battle group.</summary>
     internal bool IsGuest { get => field && group?.IsBattleMember(this) == false && group.FieldLeader != this; set; }
 
-    /// <summary>Whether the group still has to place the combatant in the scene again.</summary>
+    /// <summary>
+    /// Whether the combatant has fallen too far behind, and the group still has to move them to their place behind the leader.
+    /// </summary>
     public bool RespawnFlag { get; set; }
 
     public float SprintEnergy { get; set; } = 10;
@@ -81,7 +85,7 @@ public partial class Combatant
     private CombatantPrefab? ChosenPrefab =>
         prefabIndex >= 0 && prefabIndex < Setting.conditionalPrefab.Length ? Setting.conditionalPrefab[prefabIndex] : null;
 
-    /// <summary>The path of the child, within the template, that serves as the combatant's object.</summary>
+    /// <summary>The path of the template's child that becomes the combatant's object; empty for the whole template.</summary>
     public string PrefabRoot => ChosenPrefab?.prefabRoot ?? Setting.prefabRoot;
 
     public Vector3 SpawnOffset => ChosenPrefab?.spawnOffset ?? Setting.spawnOffset;
@@ -104,7 +108,8 @@ public partial class Combatant
         Component.combatant = this;
         foreach (var viewer in spawnedObject.AllInChildren<EquipmentViewer>())
         {
-            // The viewer's combatant is reset first. A viewer that already has this combatant would not update the equipment.
+            // Setting the combatant that the viewer already has would do nothing. So the viewer is reset
+            // first, to make it show the current equipment.
             viewer.Combatant = null;
             viewer.Combatant = this;
         }
@@ -118,7 +123,7 @@ public partial class Combatant
         {
             WatchVariables(spawnedObject);
             CheckSpawnedPrefab();
-            // If CheckSpawnedPrefab has replaced the object, the new one is already set up.
+            // If CheckSpawnedPrefab has replaced the object, it has also set up the new one. Nothing is left to do for the old one.
             if (template != spawned)
                 return;
         }
@@ -182,8 +187,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Spawns the combatant where an object stood before. Unlike <see cref="Spawn"/>, doesn't add the spawn
-    /// offset, since the position already includes it.
+    /// Spawns the combatant in place of another object. Unlike <see cref="Spawn"/>, this doesn't add the spawn offset,
+    /// because the other object's position already includes it.
     /// </summary>
     internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
@@ -221,8 +226,8 @@ public partial class Combatant
     /// <summary>Replaces the object if the conditions now require another template.</summary>
     public void CheckSpawnedPrefab()
     {
-        // The new object must not be replaced before the exchange is complete: its conditions may require the
-        // old template, and the exchange would never end.
+        // Spawning the new object can call this method again. If the conditions then required the old template,
+        // the two objects would replace each other for ever.
         if (isExchanging || !HasBody)
             return;
         var due = -1;
@@ -241,7 +246,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Destroys the object at the end of the frame. The data of its components is stored at that time.</summary>
+    /// <summary>Destroys the combatant's object at the end of the frame. The data of the object's components is saved only then.</summary>
     public void DestroyPrefab()
     {
         renderer = null;

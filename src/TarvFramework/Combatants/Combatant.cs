@@ -26,7 +26,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Creates a combatant without definition and group. <see cref="BaseInit"/> sets both.</summary>
     public Combatant() { }
 
-    /// <summary>Loads a single combatant from a saved game. A saved group loads its members itself.</summary>
+    /// <summary>Loads a combatant who was saved alone. The members of a saved group are loaded by their group.</summary>
     /// <param name="loadPosition">Whether to spawn the combatant at the saved position.</param>
     public Combatant(DataObject? data, bool loadPosition, Group group) : this(data, group)
     {
@@ -93,14 +93,15 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         }
     }
 
-    /// <summary>Whether level and class are set, so that automatic effects can be applied.</summary>
+    /// <summary>Whether the combatant already has a level and a class. Automatic effects can't be applied before that.</summary>
     internal bool IsInitialized { get; private set; }
 
     /// <summary>Whether the combatant has joined the group only temporarily.</summary>
     public bool IsTemporary { get; set; }
 
     /// <param name="group">The group to join; null for a new one.</param>
-    /// <param name="loadGame">Whether the combatant is being loaded. The group then adds its members itself.</param>
+    /// <param name="loadGame">Whether the combatant comes from a saved game. The group then adds the
+    /// combatant itself, when it has been loaded.</param>
     public void BaseInit(CombatantSetting definition, int id, Group? group, bool loadGame)
     {
         setting = definition;
@@ -135,7 +136,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             AddStartInventory();
         if (useStartEquipment)
             Setting.GetStartEquipment(Level)?.EquipOn(this);
-        // The status is calculated again, since equipment changes status values, and status values decide which equipment can be worn.
+        // The new equipment changes status values, and these decide which equipment the combatant can wear. So both are checked again.
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
         Status.SetConsumableStartValues();
@@ -148,7 +149,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             Setting.eventSettings.StartInit(this);
     }
 
-    /// <summary>Sets up the combatant's parts for the current level and class.</summary>
+    /// <summary>
+    /// Sets up everything about the combatant that depends on the level and the class, such as shortcuts and status values.
+    /// </summary>
     private void InitParts()
     {
         var trade = Tarv.Classes.Get(ClassID);
@@ -165,7 +168,10 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Tarv.Classes.Get(ClassID).abilityDevelopment.Init(this);
     }
 
-    /// <summary>Applies the automatic effects, and lets the combatant's parts react to each other's changes from now on.</summary>
+    /// <summary>
+    /// Applies the status effects that a new combatant gets automatically. From now on, effects and shortcuts
+    /// react when something about the combatant changes.
+    /// </summary>
     /// <param name="isNew">Whether the combatant is new, and so gets the automatic status effects. A loaded combatant has
     /// already had them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
@@ -188,7 +194,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             Inventory.Add(Setting.itemDrop);
     }
 
-    /// <summary>Applies the automatic status effects of the combatant's definition, class and parts.</summary>
+    /// <summary>
+    /// Applies the automatic status effects of the combatant's definition, class, equipment, abilities and current status effects.
+    /// </summary>
     public void SetStartEffects()
     {
         if (!IsInitialized)
@@ -211,7 +219,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         {
             old.Remove(this, setGroup: false, destroyObject: false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
-            // Only the spawner of the old group needed the position.
+            // The position was only remembered for the spawner of the old group.
             RememberPosition = false;
         }
         group = next;
@@ -236,8 +244,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Takes over the inventory of the old group if the combatant was its last member. Everything goes into the player's
-    /// inventory as soon as the combatant is in the player's group.
+    /// Called when the combatant joins a group. The last member of a group takes its inventory along. If the combatant joins the player's
+    /// group, everything that the combatant carries goes into the player's inventory.
     /// </summary>
     private void TakeThingsAlong(Group? old)
     {
@@ -250,7 +258,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         inventory = null;
     }
 
-    /// <summary>Called by the group when it removes the combatant. The group updates its own lists.</summary>
+    /// <summary>
+    /// Called by the group when it removes the combatant. Changes only the combatant, since the group updates its own lists.
+    /// </summary>
     public void ClearGroup()
     {
         if (group == null)
@@ -289,7 +299,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Updates the combatant's HUDs now instead of in the next tick.</summary>
     public void FireHUDUpdate()
     {
-        // The mark is cleared first, since a HUD can set it again while it updates.
+        // Clears the mark before the HUDs update, because their update can set it again.
         markHUDUpdate = 0;
         UpdateHUD.Tell(static update => update());
     }
@@ -300,10 +310,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Makes the next tick recalculate the combatant's status. Several calls cause only one recalculation.</summary>
     public void MarkResetStatus() => markReset++;
 
-    /// <summary>Makes the next tick bring the status values back within their limits. Several calls cause only one check.</summary>
+    /// <summary>
+    /// Makes the next tick check the status values, and correct those that are beyond their limits. Several calls cause only one check.
+    /// </summary>
     public void MarkStatusBoundsCheck() => markBoundsCheck++;
 
-    /// <summary>Called when variables have changed that the combatant's effects or appearance depend on.</summary>
+    /// <summary>Called when variables have changed, since the combatant's effects and appearance can depend on them.</summary>
     public void VariablesChanged()
     {
         markStartEffectCheck++;

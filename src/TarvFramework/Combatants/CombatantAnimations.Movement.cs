@@ -12,7 +12,8 @@ public partial class CombatantAnimations
     // Seconds until the animation follows a change of speed.
     private float speedChangeTime;
 
-    // The speed that the animation currently shows. A change is measured from it.
+    // The speed that the current animation shows. If the combatant's speed becomes too different
+    // from it, the animation follows after a delay.
     private float lastSpeed;
 
     /// <summary>Whether the combatant's movement is animated automatically. The definition sets the initial value.</summary>
@@ -49,7 +50,10 @@ public partial class CombatantAnimations
             set.CheckCorvaneStates(animator);
     }
 
-    /// <summary>Plays the animation for the current movement. Returns false while a change of speed is being delayed.</summary>
+    /// <summary>
+    /// Plays the animation for the current movement. Returns false if the old animation still goes on,
+    /// because the settings delay changes of speed.
+    /// </summary>
     private bool Move(CombatantComponent body, AutoAnimationSetting settings)
     {
         if (body.InAir && (body.HorizontalSpeed != 0 || body.VerticalSpeed != 0))
@@ -100,7 +104,7 @@ public partial class CombatantAnimations
             moveMode = MoveAnimationMode.Idle;
             return;
         }
-        // After this, Move also starts the animation for standing or walking, which plays on a lower layer.
+        // The animation for standing or walking begins right after this. It plays on a lower layer than the landing.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }
@@ -131,7 +135,8 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // A sprinting combatant who suddenly slows down to a speed between the thresholds for running still counts as sprinting.
+        // Near the speed at which running begins, the combatant keeps the current animation. After a
+        // sudden slowdown, that can even be sprinting.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 

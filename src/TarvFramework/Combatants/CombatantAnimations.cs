@@ -20,7 +20,9 @@ public partial class CombatantAnimations(Combatant owner)
     /// </summary>
     private readonly List<AnimationSetting> sets = [];
 
-    /// <summary>Animations that were started from any set except the combatant's own, and haven't been stopped yet.</summary>
+    /// <summary>
+    /// Animations that were started from additional sets, for example the set of a weapon. They stop when their set no longer applies.
+    /// </summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
     // The components that can play the animations. Only one of them is set, depending on the definition.
@@ -37,7 +39,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Clips that are fading out, or have faded out and haven't been played since.</summary>
     private readonly List<string> stopping = [];
 
-    // Animator parameters that follow the object's speed and rotation; empty or null if no set names them.
+    // The animator's parameters for the object's speed and rotation. They are empty or null if no set of animations defines them.
     private string horizontalParameter = "";
     private string verticalParameter = "";
     private CorvaneAutoRotationParameter? xRotation;
@@ -70,14 +72,15 @@ public partial class CombatantAnimations(Combatant owner)
         Tick();
     }
 
-    /// <summary>Returns a component of the object, or of anything else in its template.</summary>
+    /// <summary>Returns a component of the object itself or, if it has none, of anything else in its template.</summary>
     private static T? Find<T>(WorldObject spawned) where T : Component =>
         spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
     /// <summary>Updates the list of sets that currently apply.</summary>
     public void UpdateAnimations()
     {
-        // Otherwise the movement animation of a new set would begin only at the next change of movement.
+        // Forgets the current movement, so that a new set begins its movement animation at once,
+        // and not only at the next change of movement.
         moveMode = MoveAnimationMode.None;
         horizontalParameter = "";
         verticalParameter = "";
@@ -100,8 +103,8 @@ public partial class CombatantAnimations(Combatant owner)
     }
 
     /// <summary>
-    /// Undoes the changes of animation sets that no longer apply, for example when a status effect wears off or a battle is over. Resets
-    /// the speeds that they have set, and stops the animations that they have started.
+    /// Ends the animation sets that no longer apply, for example after a status effect or a battle. Resets the speeds that they
+    /// have set, and stops the animations that they have started.
     /// </summary>
     private void EndWhatIsOver(AnimationSetting[] before)
     {
@@ -112,7 +115,7 @@ public partial class CombatantAnimations(Combatant owner)
                 set.LegacyEndSpeed(clips);
             else if (animator.IsAlive() && set.mSetSpeed)
                 animator.Speed = ownSpeed;
-        // Dead combatants keep lying on the ground, even if the set with their death animation no longer applies.
+        // The dead keep lying on the ground, even if the set with their death animation no longer applies.
         for (var i = begun.Count - 1; i >= 0 && !owner.Dead; i--)
         {
             var (set, typeID) = begun[i];
@@ -185,12 +188,12 @@ public partial class CombatantAnimations(Combatant owner)
     {
         clips.Alive()?.Blend(name, 0, fadeLength);
         yield return Wait.Seconds(fadeLength);
-        // If the clip was played again during the fade, it is no longer in the list and must go on.
+        // Another call may have started the clip again during the fade. It then isn't in the list any more, and must go on.
         if (stopping.Contains(name))
             clips.Alive()?.Stop(name);
     }
 
-    /// <summary>Called when a clip is played again, so that it isn't stopped after fading out.</summary>
+    /// <summary>Called when a clip is played again. If it was fading out, it is no longer stopped at the end of the fade.</summary>
     public void LegacyRemoveStop(string name) => stopping.Remove(name);
 
     /// <summary>Returns the combatant's sound of the given type. Sounds of worn equipment have priority.</summary>

@@ -27,13 +27,12 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// When the object last moved, by <see cref="Clock.Now"/>. Components that move the object also set this when they begin.
+    /// When the object last moved, by <see cref="Clock.Now"/>. Components that move the object also set this at the beginning of each move.
     /// </summary>
     public float LastMoveTime { get; set; }
 
     /// <summary>
-    /// Whether the combatant still belongs to this component. When the component is destroyed, the
-    /// combatant may already have another object.
+    /// Whether this is still the combatant's current object. The combatant may already have got a new one when this one is destroyed.
     /// </summary>
     private bool IsItsOwn => combatant?.Component == this;
 
@@ -80,8 +79,8 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // The combatant is registered again in each frame, since loading a scene clears the registry, even for objects that stay. This is
-        // also needed during pauses, since combatants can appear while a menu pauses the game.
+        // Registers the combatant again in each frame, since loading a scene clears the registry, even for objects that stay. This happens
+        // during pauses, too, since combatants can appear while a menu pauses the game.
         Register();
         if (Tarv.Game.Paused)
             return;
@@ -96,7 +95,7 @@ public class CombatantComponent : Script
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // If all of the player's fighters are dead, each battle would be lost at once and the next one would begin.
+        // If all of the player's fighters are dead, no battle may begin. It would be lost at once, and then begin again and again.
         return players.GetBattle().Exists(static member => !member.Dead)
             && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
@@ -110,8 +109,8 @@ public class CombatantComponent : Script
     }
 
     /// <summary>
-    /// Starts a battle midway between the combatant and the leader of the player's group. Creates an arena unless the
-    /// spawner or <see cref="addCombatantComponent"/> has one.
+    /// Starts a battle midway between the combatant and the leader of the player's group. The arena comes from the spawner or from
+    /// <see cref="addCombatantComponent"/>. If neither exists, creates a new arena.
     /// </summary>
     private void StartFight(Combatant combatant, Combatant leader)
     {

@@ -56,7 +56,7 @@ public class CombatantGroupMember : BaseData
     /// </summary>
     public bool useInitEvent = true;
 
-    // The following fields are copied to two LevelInitSettings: one for the member's level, and one for the class level.
+    // The properties Level and ClassLevel, further down, copy the following fields to LevelInitSettings.
 
     /// <summary>
     /// How the member's level is chosen: from the combatant's definition, from the player's level, at random, or from a variable.

@@ -40,8 +40,8 @@ public class CombatantHandler
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
-    /// <param name="isJoiningBattle">Whether the combatant is just joining a battle. If not, this method lets the
-    /// combatant join the battle of a real-time area.</param>
+    /// <param name="isJoiningBattle">Whether the caller already lets the combatant join a battle. If not, and if the player is in an
+    /// area with real-time battles, this method does so.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
         if (registered.Contains(combatant))
@@ -113,8 +113,8 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // Only combatants with an object in the scene are registered. The player's combatants can be in the battle without
-        // one, even those of a group that is no longer active.
+        // The loop above finds only combatants who have an object in the scene. The player's combatants can take part in a battle
+        // without one, even if their group is no longer the active one.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }
@@ -127,7 +127,7 @@ public class CombatantHandler
             Tarv.Battle.ReviveBonus(combatant);
             Tarv.Battle.EndBonus(combatant);
         }
-        // Guests are in the scene only for the fight. Nothing else would remove them.
+        // A guest has come into the scene only for this battle, and nothing else would remove the guest's object.
         if (combatant.IsGuest)
             combatant.DestroyPrefab();
         combatant.IsGuest = false;

@@ -54,9 +54,8 @@ public class CombatantSetting : BaseContentData, IContent
     // Texts in the console that replace those of the console settings.
 
     /// <summary>
-    /// Whether the console shows the combatant's own text when defending has been chosen, instead of the text in the
-    /// console settings. Fields that begin with "ownConsoleAdd" are for actions that were just chosen. The fields
-    /// without "Add" are for actions that have really happened.
+    /// Whether the console has its own text for when the combatant has chosen to defend. In the names of the following fields, "Add" stands
+    /// for an action that was just chosen. Fields without "Add" are for an action that is carried out.
     /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
@@ -136,10 +135,13 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The level at which the combatant starts in any class.</summary>
     public int startClassLevel = 1;
 
-    /// <summary>Whether the bestiary doesn't reveal the combatant's status, except after a scan that ignores this setting.</summary>
+    /// <summary>
+    /// Whether the player can't find out the combatant's status for the bestiary, neither by fighting nor by scanning.
+    /// Abilities and event steps can ignore this setting.
+    /// </summary>
     public bool notScanable;
 
-    /// <summary>Whether the bestiary has no entry for the combatant, except after a scan that ignores this setting.</summary>
+    /// <summary>Whether the combatant gets no entry in the bestiary. Abilities and event steps can ignore this setting.</summary>
     public bool noBestiaryEntry;
 
     /// <summary>Whether the combatant's status values are the same at every level, as set in <see cref="startValue"/>.</summary>
@@ -223,8 +225,8 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
     /// <summary>
-    /// The combatant's items at the start. Depending on <see cref="lootOrigin"/>, they are also the loot for defeating the
-    /// combatant. The chance of each item is then rolled again.
+    /// The items that the combatant can have at the start, each with its own chance. If <see cref="lootOrigin"/> allows it, this list is
+    /// also the loot for defeating the combatant. The chances are then decided again.
     /// </summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
@@ -300,10 +302,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>How many cells the combatant can move in a turn on a battle grid; only with <see cref="ownGridMoveRange"/>.</summary>
     public FloatValue? gridMoveRange;
 
-    /// <summary>Whether the combatant has their own time limit for choosing actions, instead of that of the battle system.</summary>
+    /// <summary>Whether the combatant has their own time limit for each turn, instead of that of the battle system.</summary>
     public bool ownActionTime;
 
-    /// <summary>How long the combatant can take to choose actions, in seconds; only with <see cref="ownActionTime"/>.</summary>
+    /// <summary>How long the combatant has for each turn, in seconds; only with <see cref="ownActionTime"/>.</summary>
     public FloatValue? actionTime;
 
     /// <summary>The factor for experience that the combatant gains in battles. 2 doubles it.</summary>
@@ -316,8 +318,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool leaveOnDeath;
 
     /// <summary>
-    /// Whether the combatant's figure stays in the scene after death. Figures of the player's group always
-    /// stay, unless <see cref="leaveOnDeath"/> removes them.
+    /// Whether the combatant's figure stays in the scene after death. Without
+    /// <see cref="leaveOnDeath"/>, figures of the player's group always stay.
     /// </summary>
     public bool deathKeepPrefab;
 
@@ -327,7 +329,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>Whether the combatant's death teaches the player a log text or, with <see cref="completeLog"/>, a whole log.</summary>
+    /// <summary>
+    /// Whether the player learns a log text when the combatant dies. With <see cref="completeLog"/>, the player learns a whole log instead.
+    /// </summary>
     public bool learnLog;
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
@@ -349,8 +353,8 @@ public class CombatantSetting : BaseContentData, IContent
     public float stealItemFactor = 1;
 
     /// <summary>
-    /// Whether thieves can steal only the item <see cref="stealItemID"/> from the combatant. Otherwise they steal any item that the
-    /// combatant has. An ability that names the item to steal overrides this.
+    /// Whether only the item <see cref="stealItemID"/> can be stolen from the combatant. Otherwise thieves get a random item from the
+    /// combatant's inventory. Has no effect on abilities that define which item they steal.
     /// </summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
@@ -390,7 +394,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool notControllable;
 
-    /// <summary>Whether the combatant's AI only makes counter attacks until an event allows it to act.</summary>
+    /// <summary>Whether the combatant's AI is blocked at first. Until an event allows it to act, it only makes counter attacks.</summary>
     public bool aiStartBlocked;
 
     /// <summary>Whether the combatant's AI uses the automatic target selection of abilities and items, if they have one.</summary>
@@ -399,7 +403,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant's AI aims at the nearest combatant within range. Otherwise it chooses at random.</summary>
     public bool aiNearestTarget;
 
-    /// <summary>Whether the combatant's AI prefers the target of the last attack, if that target is within range.</summary>
+    /// <summary>Whether the combatant's AI prefers the targets of the combatant's previous action, if they are within range.</summary>
     public bool attackLastTarget;
 
     /// <summary>Whether the combatant's AI prefers the target that is selected for the whole group over all others.</summary>
@@ -421,7 +425,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>Whether the combatant becomes aggressive or calms down together with the other members of the group.</summary>
+    /// <summary>Whether the combatant also becomes aggressive or calms down when another member of the group does.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
@@ -429,13 +433,15 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool aggressionNotifyFaction;
 
-    /// <summary>Whether the combatant becomes aggressive or calms down together with members of other groups of the same faction.</summary>
+    /// <summary>
+    /// Whether the combatant also becomes aggressive or calms down when a member of another group of the same faction does.
+    /// </summary>
     public bool aggressionReactFaction;
 
-    /// <summary>How near members of the group must be for the combatant to notify them of a change in aggression.</summary>
+    /// <summary>Maximum distance at which the combatant notifies members of the same group of a change in aggression.</summary>
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
 
-    /// <summary>How near members of the same faction must be for the combatant to notify them of a change in aggression.</summary>
+    /// <summary>Maximum distance at which the combatant notifies members of the same faction of a change in aggression.</summary>
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
     /// <summary>Whether the combatant's AI acts in real-time battles only near the leader of the combatant's own group.</summary>
@@ -489,8 +495,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateRetreat;
 
     /// <summary>
-    /// Battle events that are played when another member replaces the combatant in the battle. One of their steps must
-    /// calculate the action. Otherwise the combatant isn't replaced.
+    /// Battle events that are played when another member replaces the combatant in the battle. One of their steps must calculate
+    /// the action, because the replacement takes place only then.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
@@ -626,8 +632,11 @@ public class CombatantSetting : BaseContentData, IContent
         return Array.Find(startEquipment, set => set.InLevelRange(level));
     }
 
-    /// <summary>Returns the template that the combatant should have now.</summary>
-    /// <param name="prefabIndex">Set to the index of the conditional template, or −1 for the usual one.</param>
+    /// <summary>
+    /// Returns the template for the combatant's figure. This is the first conditional template whose
+    /// conditions are met, or else the usual one.
+    /// </summary>
+    /// <param name="prefabIndex">Receives the index of the conditional template, or −1 for the usual one.</param>
     public WorldObject? GetPrefab(Combatant combatant, ref int prefabIndex)
     {
         prefabIndex = -1;
@@ -692,8 +701,8 @@ public class CombatantPrefab : BaseData
     public WorldObject? prefab;
 
     /// <summary>
-    /// The path of the child, within this template, that serves as the combatant's figure. This entry's path, radius and
-    /// offset replace those in the combatant's definition.
+    /// The path of the child of <see cref="prefab"/> that serves as the combatant's figure. Like the radius and the offset
+    /// below, it replaces the value in the combatant's definition.
     /// </summary>
     public string prefabRoot = "";
     public float boxRadius;

@@ -46,7 +46,7 @@ public class CombatantShortcut : BaseShortcut
         if (Combatant == null)
             return data;
         data.Set("combatant", Combatant.SaveGame());
-        // A shared inventory is usually saved with the group. Here only the combatant is saved, so the inventory has to be added.
+        // A shared inventory is usually saved with the group. A combatant without a group has to save it here.
         if (Tarv.InventorySettings.IsGroup() && Combatant.Group.Size <= 1)
             data.Set("inventory", Combatant.Inventory.SaveGame());
         return data;

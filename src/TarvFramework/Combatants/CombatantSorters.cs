@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Comparers for List.Sort, which can change the order of equal elements.
+// These classes are used with List.Sort, which can change the order of combatants with the same value.
 
 /// <summary>Sorts combatants by a status value, the lowest first.</summary>
 public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool descending) : IComparer<Combatant>
@@ -16,8 +16,8 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
 }
 
 /// <summary>
-/// Sorts combatants by their distance from a user, the nearest first. Then come combatants without an
-/// object in the scene, and finally dead enemies.
+/// Sorts combatants by their distance from a user, the nearest first. Combatants without an object in the scene count
+/// as infinitely far away. Dead enemies always come last.
 /// </summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {

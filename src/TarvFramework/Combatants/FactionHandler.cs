@@ -22,12 +22,12 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
 
     public float max = 1000;
 
-    /// <summary>Each faction's sympathy for all factions, in the order of the project's list.</summary>
+    /// <summary>An entry for each faction, in the order of the project's list: how much this faction likes each of the others.</summary>
     [TarvEditorArray(TarvDataType.Faction)] public FactionSympathy[] data = [new(0, -1000, 1000), new(-1000, 0, -1000), new(1000, -1000, 0)];
 
     public override string FILENAME => "factionSympathy";
 
-    // The table has a row and a column for each faction.
+    // The sympathies are a table with a row and a column for each faction.
 
     public override void DataAdded(TarvDataType type, int index)
     {
@@ -70,7 +70,7 @@ public class FactionHandler : ISaveData
 {
     private static readonly PerWorld<FactionHandler> instance = new();
 
-    // Each faction's sympathy for every other one.
+    // Each faction's sympathy for all the others.
     private FactionSympathy[] faction = [];
 
     private FactionHandler()
@@ -90,7 +90,7 @@ public class FactionHandler : ISaveData
             faction[i] = new(PerEntry.Of(TarvDataType.Faction, 0f, i < start.Length ? start[i].sympathy : []));
     }
 
-    /// <summary>Returns whether both factions exist and are different. A faction has no sympathy for itself.</summary>
+    /// <summary>Returns whether one faction can have sympathy for the other: both must exist, and they must be different.</summary>
     private bool Know(int factionID, int factionID2) => factionID >= 0 && factionID != factionID2 && factionID2 >= 0
         && factionID < faction.Length && factionID2 < faction[factionID].sympathy.Length;
 
@@ -119,7 +119,7 @@ public class FactionHandler : ISaveData
     }
 
     /// <param name="factionID">The faction of the combatant who was killed.</param>
-    /// <param name="change">An extra change, besides the faction's usual one for a killed member.</param>
+    /// <param name="change">Added to the change of sympathy that the faction's settings define for a killed member.</param>
     public void MemberKilled(int factionID, int factionID2, float change) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeKill + change, SimpleOperator.Add);
 
@@ -129,7 +129,10 @@ public class FactionHandler : ISaveData
     public void MoneyTaken(int factionID, int factionID2) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeMoney, SimpleOperator.Add);
 
-    /// <summary>Returns the index of the benefit that the first faction currently grants the second, or −1.</summary>
+    /// <summary>
+    /// Returns the index of the benefit that the first faction grants the second, according to its
+    /// current sympathy. Returns −1 if there is none.
+    /// </summary>
     public int GetCurrentBenefit(int factionID, int factionID2)
     {
         if (!Know(factionID, factionID2))
@@ -141,7 +144,10 @@ public class FactionHandler : ISaveData
         return -1;
     }
 
-    /// <summary>Sets the price factors to those of the current benefit. If there is no benefit, the factors don't change.</summary>
+    /// <summary>
+    /// Replaces the price factors with those of the benefit that the first faction currently grants the
+    /// second. Leaves them unchanged if there is no benefit.
+    /// </summary>
     public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy)
     {
         if (GetCurrentBenefit(factionID, factionID2) is >= 0 and var id)

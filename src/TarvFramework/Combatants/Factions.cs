@@ -10,7 +10,9 @@ public class FactionSetting : BaseContentData
 {
     // How the faction's sympathy changes for those who kill its members or steal from it.
 
-    /// <summary>How much the faction's sympathy for a killer's faction changes when a member is killed. Negative values lower it.</summary>
+    /// <summary>
+    /// How much the faction's sympathy for another faction changes when somebody from there kills a member. Negative values lower it.
+    /// </summary>
     public float changeKill = -1;
 
     /// <summary>How much the faction's sympathy for a thief's faction changes when an item is stolen. Negative values lower it.</summary>
@@ -41,12 +43,12 @@ public class FactionSetting : BaseContentData
     /// <summary>Replaces the codes "%ft0%" and so on with the faction's texts. These can contain such codes too.</summary>
     public string ReplaceFactionTexts(string text) => ReplaceFactionTexts(text, []);
 
-    /// <param name="open">The indexes of the texts that are already being filled in. Codes for these texts are removed,
+    /// <param name="open">The indexes of the texts that are being filled in at the moment. Codes for these texts are removed,
     /// since a text that contains itself would never end.</param>
     private string ReplaceFactionTexts(string text, int[] open) =>
         Replace(text, index => Array.IndexOf(open, index) >= 0 ? "" : ReplaceFactionTexts(GetFactionText(index), [.. open, index]));
 
-    /// <summary>Removes the codes for faction texts if there is no faction.</summary>
+    /// <summary>Removes all codes for faction texts. Used if there is no faction whose texts could replace them.</summary>
     public static string ReplaceFactionTextsEmpty(string text) => Replace(text, static _ => "");
 
     private static string Replace(string text, Func<int, string> textOf)
@@ -63,7 +65,7 @@ public class FactionSetting : BaseContentData
             }
             var filled = textOf(index);
             text = text[..at] + filled + text[(end + 1)..];
-            // The inserted text has no codes left, so the search continues behind it.
+            // The inserted text contains no more codes, so the search continues after it.
             at += filled.Length;
         }
         return text;
@@ -135,7 +137,7 @@ public class FactionEventSetting : BaseData
 
     public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
-    /// <summary>Starts the event for a combatant. If there is no event, the callback is called at once.</summary>
+    /// <summary>Starts the event that is meant for the combatant's side. If there is none, the callback is called at once.</summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {
         var asset = EventFor(combatant);

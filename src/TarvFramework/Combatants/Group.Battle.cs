@@ -8,7 +8,8 @@ namespace TarvFramework;
 public partial class Group
 {
     /// <summary>
-    /// Adds a combatant to the battle group, and first to the group if needed. Does nothing if the player's battle group is full.
+    /// Adds a combatant to the battle group, and first to the group if needed. Does nothing if this is
+    /// the player's group and its battle group is full.
     /// </summary>
     public void JoinBattle(Combatant? combatant)
     {
@@ -51,8 +52,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Takes a combatant out of the current battle. Otherwise the battle would wait forever for the combatant to choose an action, and
-    /// the combatant would still count as fighting after its end.
+    /// Takes a combatant out of the current battle, for example because they leave the group. Otherwise
+    /// the battle would wait forever for their action.
     /// </summary>
     internal static void EndFight(Combatant combatant, bool destroyObject)
     {
@@ -60,14 +61,14 @@ public partial class Group
             Tarv.Battle.TakeOut(combatant, destroyObject);
     }
 
-    /// <summary>Removes a combatant from the list of the battle group. The battle leader stays the same.</summary>
+    /// <summary>Removes a combatant from the list of the battle group. The leader changes only if it is the leader who leaves.</summary>
     private void TakeOutOfBattle(Combatant combatant)
     {
         var leader = BattleLeader;
         battleMembers.Remove(combatant);
         if (leader != null && battleMembers.IndexOf(leader) is >= 0 and var index)
             battleLeaderIndex = index;
-        // Otherwise the next combatant who joins would become the leader.
+        // The leader has left. Without a valid index, the next combatant who joins would become the leader.
         else if (battleLeaderIndex >= battleMembers.Count)
             battleLeaderIndex = 0;
     }
@@ -83,8 +84,8 @@ public partial class Group
     }
 
     /// <summary>Replaces a member of the battle group with another combatant.</summary>
-    /// <param name="isEntering">Whether the new combatant has entered the battle only to replace the
-    /// old one, and has no place in it yet.</param>
+    /// <param name="isEntering">Whether the new combatant has entered the battle only for this exchange, and takes over the old one's
+    /// place. False for a guest who already fights and has a place.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -94,7 +95,7 @@ public partial class Group
         Shortcuts.RemoveCombatant(oldCombatant);
         if (IsGuestInFight(newCombatant) && !isEntering)
         {
-            // The new combatant is already fighting as a guest, and doesn't need the old one's place.
+            // The new combatant is already fighting, without having belonged to the battle group, and so doesn't need the old one's place.
             PlayerChangeCheck(oldCombatant);
             oldCombatant.DestroyPrefab();
             EndFight(oldCombatant, destroyObject: true);
@@ -104,7 +105,7 @@ public partial class Group
         var isFighting = oldCombatant.Battle.InBattle;
         if (isFighting)
             Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);
-        // If the old combatant is the player, this can already put the new combatant in the old one's place in the scene.
+        // If the old combatant is the player, this call may already spawn the new combatant in the old one's place.
         PlayerChangeCheck(oldCombatant);
         if (oldCombatant.HasBody && !newCombatant.HasBody)
         {
@@ -117,15 +118,14 @@ public partial class Group
         {
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
-            // In a real-time area, only combatants with an object in the scene can fight. Depending on
-            // the game settings, only the player has one.
+            // In a real-time area, only combatants with an object in the scene can fight. The new one may have none, since
+            // in some games only the leader appears in the scene.
             if (Tarv.Battle.IsRealTimeArea && !newCombatant.HasBody)
                 EndFight(newCombatant, destroyObject: false);
         }
         if (isFighting)
         {
-            // The new combatant takes over the turn first. Otherwise, ending the battle for the old combatant would close
-            // their menu and end the turn that the new one needs.
+            // Called before EndBattle, which would otherwise close the old combatant's menu and end this turn.
             Tarv.Battle.CombatantChanged(oldCombatant, newCombatant);
             oldCombatant.Battle.EndBattle();
         }
@@ -133,8 +133,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a combatant is already fighting as a guest. False for a combatant who has entered the battle only to
-    /// replace another one: such a combatant isn't registered yet.
+    /// Returns whether a combatant is already fighting as a guest. Returns false for one who has just entered the battle to
+    /// replace another combatant, and so isn't registered yet.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
@@ -157,7 +157,7 @@ public partial class Group
         foreach (var member in list)
             if (!members.Contains(member))
                 AddMember(member);
-        // The list has to be complete before anybody joins or leaves, since a new player is chosen from it.
+        // Fills the whole list first. When a member leaves below, the group may choose a new player from it.
         battleMembers.Clear();
         battleMembers.AddRange(list);
         battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
@@ -169,8 +169,8 @@ public partial class Group
             Shortcuts.RemoveCombatant(member);
             Tarv.Game.Combatants.Unlock(member);
         }
-        // In a running battle, the new members join first, since the battle would be lost as soon as nobody from the group fights in it.
-        // Before a battle, the old members leave first to free their battle spots.
+        // In a running battle, the new members join before the old ones leave. Otherwise nobody from the group would fight in between, and
+        // the battle would be lost. Before a battle, the old members leave first to free their battle spots.
         var isRunning = Tarv.Battle.IsBattleRunning;
         if (!isRunning)
             LeaveFight(left);

@@ -4,7 +4,8 @@ using System.Linq;
 
 namespace TarvFramework;
 
-// The members of the group. An id is the index of a combatant's definition, and stands for the first member with that definition.
+// Finds the members of the group. Where a method takes an id, this is the index of a combatant's definition. If several members
+// have the same definition, the method uses the first of them.
 public partial class Group
 {
     /// <summary>The group's leader: the leader of the battle group during battles, otherwise the first member.</summary>
@@ -22,8 +23,8 @@ public partial class Group
     public int Size => members.Count;
 
     /// <summary>
-    /// Whether the last member has left the group by dying. False if an event has removed the last
-    /// member, since the event may add another one.
+    /// Whether the group is empty because its last member has died. False if an event has removed the
+    /// last member, since the event may add another one.
     /// </summary>
     internal bool DiedOut { get; set; }
 
@@ -65,7 +66,7 @@ public partial class Group
         return list;
     }
 
-    /// <summary>Returns the members who could join the battle group, without those who already fight as guests.</summary>
+    /// <summary>Returns the members who could still join the battle group. Those who are already fighting as guests are left out.</summary>
     internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
 
     // The following methods add the combatants that the caller's list doesn't contain yet.
@@ -152,7 +153,7 @@ public partial class Group
         {
             if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))
                 return next;
-            // With an offset of 0, the search would check the same member forever.
+            // An offset of 0 leads to the same member again and again, so the search has to stop.
             if (wraps >= 2 || offset == 0)
                 return from;
         }
@@ -160,8 +161,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one. An offset that goes beyond one end of the list leads to the member at
-    /// the other end, and increases <paramref name="wraps"/>.
+    /// Returns the member at an offset from another one. If the offset leads beyond one end of the list, returns the member at
+    /// the other end, and adds 1 to <paramref name="wraps"/>.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

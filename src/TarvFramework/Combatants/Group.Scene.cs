@@ -8,7 +8,7 @@ namespace TarvFramework;
 // The group's members in the scene.
 public partial class Group
 {
-    /// <summary>The spawner that created the group; null for the player's groups.</summary>
+    /// <summary>The spawner that created the group; null for other groups, such as the player's.</summary>
     public CombatantSpawner? Spawner { get; private set; }
 
     /// <summary>The index of the spawner's entry that created the group, or −1.</summary>
@@ -25,14 +25,16 @@ public partial class Group
     }
 
     /// <summary>Notifies the spawner if the group is defeated.</summary>
-    /// <param name="force">Whether to notify the spawner even if a member is still alive and hasn't fled.</param>
+    /// <param name="force">Whether to notify the spawner even if somebody in the group can still fight.</param>
     public void CheckSpawner(bool force)
     {
         if (spawnerRespawn && Spawner.IsAlive() && (force || !battleMembers.Exists(static member => IsAlive(member) && !member.Battle.HasFled)))
             Spawner.CheckRespawn(SpawnerIndex, this);
     }
 
-    /// <summary>Places the members with <see cref="Combatant.RespawnFlag"/> behind the leader again.</summary>
+    /// <summary>
+    /// Moves members to their places behind the leader, but only those whose <see cref="Combatant.RespawnFlag"/> is true.
+    /// </summary>
     public void RespawnGroup() => SpawnGroup(null, battleMembers.ConvertAll(static member => member.RespawnFlag ? member : null));
 
     public void SpawnGroup(bool onlyBattle, bool onlyNonCreated) => SpawnGroup(null, onlyBattle, onlyNonCreated);
@@ -43,8 +45,8 @@ public partial class Group
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
         var anchor = FindAnchor(leader);
-        // Members who appear later get the place that belongs to their position in the group, since
-        // others already stand in the first places.
+        // Each position in the group has its own place behind the leader. If some members are already in the scene, the list keeps an empty
+        // entry for each of them, so that nobody else takes their place.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))
             list = list.ConvertAll(static member => member!.HasBody ? null : member);
         else if (onlyNonCreated)
@@ -69,14 +71,17 @@ public partial class Group
                 member.RespawnFlag = false;
                 var own = member.SpawnedObject!.Transform;
                 fan.Place(own, i);
-                // Otherwise members who can't move yet would hang in the air.
+                // Moves the member down to the ground. Otherwise members would hang in the air for as long as they can't move.
                 if (Ground.Below(own.Position, 2, Layers.All) != null)
                     Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
                 fan.Take(own.Position);
             }
     }
 
-    /// <summary>Moves a member to their place, or spawns them there. Returns false if the member has no template to spawn.</summary>
+    /// <summary>
+    /// Moves a member to the point or, if they aren't in the scene yet, spawns them there. Returns
+    /// false if the member has no template to spawn.
+    /// </summary>
     private static bool Appear(Combatant member, Vector3 point)
     {
         if (IsSpawned(member))
@@ -87,7 +92,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// The combatant whose position counts as the group's: the leader, or another fighter while the leader isn't in the scene.
+    /// The combatant whose position counts as the position of the whole group. This is the leader or, if the leader isn't
+    /// in the scene, another fighter. Null if there is none.
     /// </summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 

@@ -8,8 +8,7 @@ public delegate void GroupChanged(Group group);
 public enum BattleSystemType { TurnBased = 0, ActiveTime = 1, RealTime = 2, Phase = 3 }
 
 /// <summary>
-/// A party of combatants. The battle group consists of the members who fight. Outside battles, the first member is the
-/// leader. Inactive members have left the group but can come back.
+/// A party of combatants. Some of them form the battle group, which fights. Inactive members have left the party, but can come back.
 /// </summary>
 public partial class Group : ISaveData
 {
@@ -52,7 +51,7 @@ public partial class Group : ISaveData
         }
     }
 
-    /// <summary>The battle system for fights with this group.</summary>
+    /// <summary>The battle system for fights against this group.</summary>
     public BattleSystemType BattleType { get; set; }
 
     /// <summary>The loot for defeating the group, besides that of its members.</summary>
@@ -83,7 +82,10 @@ public partial class Group : ISaveData
             member.FireGroupChanged();
     }
 
-    /// <summary>Ticks the members who aren't registered with the <see cref="CombatantHandler"/>, which ticks all others.</summary>
+    /// <summary>
+    /// Ticks the members who have no body in the scene and aren't registered with the
+    /// <see cref="CombatantHandler"/>, since nobody else ticks them.
+    /// </summary>
     public void Tick(float time, float battleTime)
     {
         ticked.Clear();
@@ -165,7 +167,8 @@ public partial class Group : ISaveData
     public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false) =>
         Remove(Get(id), setGroup, destroyObject, showNotification, showConsole);
 
-    /// <param name="setGroup">Whether the combatant is left without a group. False if another group takes them over.</param>
+    /// <param name="setGroup">Whether the combatant stops fighting and has no group afterwards. False if
+    /// another group takes the combatant over.</param>
     public void Remove(Combatant? combatant, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false)
     {
         if (combatant == null)
@@ -176,7 +179,7 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
-        // A combatant who only changes to another group keeps fighting.
+        // Somebody who only changes to another group keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;
@@ -186,7 +189,7 @@ public partial class Group : ISaveData
         if (wasInScene)
         {
             LetReserveFollow(combatant, wasFirst);
-            // A combatant who won't come back no longer counts, so the group may now be defeated.
+            // The combatant no longer counts as a fighter of this group. If nobody else is left, the group is now defeated.
             CheckSpawner(force: false);
         }
         FireChanged();
@@ -196,7 +199,7 @@ public partial class Group : ISaveData
     {
         if (!IsPlayerControlled())
             return;
-        // Nobody else was chosen, so the next member in the list is the player now.
+        // The player's combatant has left, and nobody else was chosen. So the next member in the list is the player now.
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
         Tarv.Game.PlayerHandler.LetReserveFollow(left);

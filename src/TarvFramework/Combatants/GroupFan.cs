@@ -17,7 +17,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     private Vector3 Axis => isFlat ? Vector3.UnitZ : Vector3.UnitY;
 
     /// <summary>
-    /// The point behind the leader from which members move to their places. Slightly above the ground, because of slopes.
+    /// The point behind the leader at which members appear before they are moved to their places. It is a little above
+    /// the ground, so that nobody appears inside a slope.
     /// </summary>
     public Vector3 Start => leader.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
 
@@ -30,8 +31,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Marks a position as taken, so that later members don't appear there. Not needed if all places were free at the
-    /// beginning, since each member then has a separate place.
+    /// Remembers that a position is taken, so that later members don't appear there. Does nothing if all positions were free at the
+    /// beginning, since each member then has a separate position anyway.
     /// </summary>
     public void Take(Vector3 position)
     {
@@ -40,7 +41,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle of a member's place. If somebody already stands there, returns the angle of the place with the most room.
+    /// Returns the angle at which a member appears around the leader, in degrees; 0 is right behind the leader. If the member's
+    /// own place is taken, chooses the place with the most room.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {
@@ -70,8 +72,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The leader has the first place. Each further pair is at a larger angle from the
-            // leader's back, but never in front of the leader.
+            // The leader has the first place. The others stand in pairs, one on each side. Each pair is farther forward
+            // than the last one, but never in front of the leader.
             _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }

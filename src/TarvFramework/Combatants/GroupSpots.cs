@@ -4,7 +4,10 @@ namespace TarvFramework;
 
 public enum GroupAdvantageType { None = 0, Player = 1, Enemy = 2 }
 
-/// <summary>A battle spot in an arena, with other positions for battles that begin with an advantage for one side.</summary>
+/// <summary>
+/// The position of a combatant in the battle arena. There can be other positions for battles in which the
+/// player or the enemies begin with an advantage.
+/// </summary>
 public class GroupSpots : BaseData
 {
     public BattleSpot spot = new();

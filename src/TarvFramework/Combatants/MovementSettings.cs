@@ -12,7 +12,8 @@ public class MovementSettings : BaseData
     public float max = 10;
 
     /// <summary>
-    /// Whether the combatant's speed is measured by the change of position. Otherwise the component that moves the combatant reports it.
+    /// Whether the combatant's speed is calculated from the changes of position. Otherwise the
+    /// component that moves the combatant reports the speed.
     /// </summary>
     public bool usePositionChange;
 

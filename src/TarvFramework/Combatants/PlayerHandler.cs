@@ -57,7 +57,8 @@ public class PlayerHandler : ISaveData
         activeID = id;
         // While the group was inactive, its battle group had no maximum size, so it may be too large now.
         ActiveGroup.CheckMaxBattleGroup();
-        // During a battle, "player" is the battle leader, who may not be in the scene. The position of any other member is used then.
+        // During a battle, "player" is the leader of the fighters, who may not be in the scene. The new
+        // player then appears where another member stands.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
@@ -70,7 +71,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Puts a new group into the current battle. The old group leaves it last: a battle without the player's fighters would be lost.
+    /// Lets the player's new group replace the old one in the current battle. The old group leaves last, because a battle
+    /// without fighters on the player's side would be lost.
     /// </summary>
     private void TakeOverFight(Group old, Group next, Transform? place)
     {
@@ -85,7 +87,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Raises <see cref="Changed"/>. The group calls this too, since its first member can join or leave without <see cref="SetPlayer"/>.
+    /// Raises <see cref="Changed"/>. The group calls this as well: if its first member joins or leaves, the
+    /// player changes without <see cref="SetPlayer"/>.
     /// </summary>
     internal void Tell(Combatant? player, Combatant? old) =>
         Changed.Tell((player, old), static (changed, who) => changed(who.player, who.old));
@@ -102,9 +105,10 @@ public class PlayerHandler : ISaveData
     {
         if (id == 0 || !GroupExists(id))
             return;
-        // Group 0 is activated while the old group still exists, since the new player appears where the old one stands.
+        // The new player appears where the old one stands. So group 0 is activated first, while the old group still exists.
         SetActiveGroup(0);
-        // All members have joined other groups, so their old inventory goes to the active group. Inactive members can't come back any more.
+        // If no member is left in the group, its inventory goes to the active group. Inactive members don't
+        // count, since they can't come back after this.
         if (playerGroup[id] is { Size: 0 } deserted)
             ActiveGroup.Inventory.Add(deserted.Inventory);
         playerGroup.Remove(id);
@@ -142,7 +146,7 @@ public class PlayerHandler : ISaveData
     public bool IsActiveGroup(int id) => id == activeID;
 
     /// <summary>Searches the player's other groups for a combatant, including inactive members.</summary>
-    /// <param name="joined">The group that the combatant is to join, which isn't searched. Null for the active group.</param>
+    /// <param name="joined">The group that the combatant should join. It isn't searched. Null for the active group.</param>
     public Combatant? GetMemberFromInactiveGroup(int id, Group? joined = null)
     {
         joined ??= ActiveGroup;
@@ -163,8 +167,8 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // During a battle the old player still needs their object, so a new player from the reserve appears afterwards. In a real-time area
-        // the new player appears at once, since the battle there may never end.
+        // The new player usually takes the old player's place in the scene at once. But during a battle, the old player still fights there,
+        // so somebody from the reserve has to wait until it is over. In a real-time area that might never happen, so nobody waits there.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -174,12 +178,14 @@ public class PlayerHandler : ISaveData
         else
             RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        // The old player's controller is cleared, so that the next access finds the new player's.
+        // Still the old player's controller. Once it is null, the next access finds that of the new player.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }
 
-    /// <summary>Takes control from the old player. If the new player isn't in the scene yet, they replace the old player there.</summary>
+    /// <summary>
+    /// Takes control from the old player. If the new player has no object in the scene yet, it appears in place of the old player's.
+    /// </summary>
     private static void MakeRoom(Combatant old, Combatant newPlayer)
     {
         Tarv.Control.ControlledPlayer = null;
@@ -239,8 +245,8 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group. If the battle group is now empty, a member of the reserve becomes the player and
-    /// appears at once, or after the current battle. Without a new player, the next battle would be lost before it began.
+    /// Called when a member has left the active group. If nobody is left in the battle group, a member of the reserve becomes the player,
+    /// and appears at once or after the current battle. Without a player, the next battle would be lost before it began.
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {
@@ -248,7 +254,7 @@ public class PlayerHandler : ISaveData
             return;
         if (ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
         {
-            // If another group becomes active, its player appears here.
+            // Nobody can take over. If the player changes to another group, its player will appear in the same place.
             RememberPlace(left);
             return;
         }
@@ -262,8 +268,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a combatant leaves a battle. Remembers the combatant's position, since this may be
-    /// the last of the player's fighters in the scene.
+    /// Called when a combatant leaves a battle. If the player controls the combatant, remembers their position,
+    /// since <see cref="AfterBattleSpawn"/> may need it.
     /// </summary>
     internal void LeavesFight(Combatant combatant)
     {
@@ -278,8 +284,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a battle is over. Gives control back to the player, since a member whose turn was interrupted may still have it. Also
-    /// forgets where the last player stood, so that this position isn't used after the next battle.
+    /// Called when a battle is over. Gives control back to the player, since another member may have had it for a turn that was
+    /// interrupted. Also forgets where the last player stood, so that this position isn't used after the next battle.
     /// </summary>
     internal void BattleCleared()
     {
@@ -294,8 +300,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Spawns the player after a battle, if they aren't in the scene. If another member of the group is in the scene, the player replaces
-    /// that member. Otherwise the player appears where the last player stood.
+    /// Makes sure that the player has a body in the scene after a battle. If another fighter of the group has one, the player appears in
+    /// that fighter's place. Otherwise the player appears where the group's last fighter stood.
     /// </summary>
     public void AfterBattleSpawn()
     {
@@ -346,7 +352,7 @@ public class PlayerHandler : ISaveData
                 playerGroup[id] = new Group(entry);
                 groups.Add((playerGroup[id], entry));
             }
-        // Otherwise an empty group would be created, and there would be no player.
+        // The saved game may lack the active group. An empty group would then be created in its place, and there would be no player.
         if (!GroupExists(activeID) && groups.Count > 0)
         {
             EngineLog.Warning($"The saved game lacks the player's active group {activeID}. Its first group becomes active instead.");
@@ -357,8 +363,8 @@ public class PlayerHandler : ISaveData
         heirsPlace = null;
         if (Tarv.SaveGameMenu.saveGroupPosition && data.Get("inBattle", false))
         {
-            // The saved battle doesn't continue. A combatant who became the player during that battle has no
-            // object yet, and needs a position to appear at.
+            // The saved battle doesn't continue, so the player appears in the scene again. If another combatant became the player during
+            // the battle, they appear where the previous player stood.
             if (data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation])
                 heirsPlace = (new(x, y, z), rotation);
             AfterBattleSpawn();

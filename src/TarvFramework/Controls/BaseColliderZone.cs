@@ -37,7 +37,8 @@ public abstract class BaseColliderZone : Script
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();
         if (!zone.IsAlive())
             return;
-        // The collider can be smaller than its bounding box. A ray from the box towards its middle then finds the collider's surface.
+        // The collider can be smaller than its bounding box. So the point moves from the surface of the box
+        // towards its middle, until it reaches the collider.
         var bounds = zone.Bounds;
         point = bounds.ClosestPoint(point);
         var way = bounds.Center - point;

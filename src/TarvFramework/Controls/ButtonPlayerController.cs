@@ -43,7 +43,10 @@ public class ButtonPlayerController : BasePlayerControl
     private CharacterMover? mover;
     private Function? jumpEase;
 
-    /// <summary>The direction in which the player faces and walks, and the direction in which the keys point.</summary>
+    /// <summary>
+    /// The direction in which the player faces and walks (<see cref="moveDirection"/>), and the one in which
+    /// the keys point (<see cref="targetDirection"/>).
+    /// </summary>
     private Vector3 moveDirection, targetDirection;
     private float moveSpeed, lastMoveSpeed, verticalSpeed;
     private bool isJumping;
@@ -77,8 +80,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Whether the game is flat and seen from above, so that nothing falls. If the controller allows jumps, the game always counts
-    /// as seen from the side, whatever the project's settings say.
+    /// Whether the game is flat and seen from above, so that nothing falls. False if the controller allows
+    /// jumps: such a game is always seen from the side.
     /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;
 
@@ -87,8 +90,8 @@ public class ButtonPlayerController : BasePlayerControl
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
     /// <summary>
-    /// For flat games: returns the rotation in which the player's picture faces the direction of the walk. If the camera
-    /// sees the picture from behind, it still does so afterwards.
+    /// For flat games: returns the rotation in which the player's picture faces the direction of the walk. If the camera has seen
+    /// the back of the picture so far, it still sees the back.
     /// </summary>
     private Quaternion GetFlatRotation()
     {
@@ -127,8 +130,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Finds the direction in which the keys point, seen from the camera or the player. Without <see cref="useCamDirection"/> and
-    /// <see cref="firstPerson"/>, left and right turn the player instead.
+    /// Finds the direction in which the player wants to walk. With <see cref="firstPerson"/>, the keys count as seen from the player, with
+    /// <see cref="useCamDirection"/> as seen from the camera. Without both, left and right turn the player.
     /// </summary>
     private void Aim(Vector2 stick, float delta)
     {
@@ -158,8 +161,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. If the two are opposite, the engine turns about the y axis. In games seen from above, z is
-    /// the upright axis, so y and z are swapped for the calculation.
+    /// Turns a direction towards another one. If the two are opposite, the engine turns the first about the y axis. In games seen from
+    /// above, the upright axis is z instead, so y and z are swapped for the calculation.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);

@@ -36,7 +36,8 @@ public class CameraBorder : Script
         Zone is { } zone ? Vector3.Distance(position, zone.ClosestPoint(position)) : float.PositiveInfinity;
 
     /// <summary>Moves the position into the zone.</summary>
-    /// <param name="padding">The distance to keep from the left, top, right and bottom edge, unless the zone has its own padding.</param>
+    /// <param name="padding">The distance to keep from the left, top, right and bottom edge. If the zone has
+    /// its own padding, that is used instead.</param>
     public void UpdatePosition(ref Vector3 position, Vector4 padding, HorizontalPlaneType horizontalPlane)
     {
         if (Zone is not { } zone)
@@ -51,12 +52,13 @@ public class CameraBorder : Script
     }
 
     /// <summary>
-    /// Limits a value to the range from <paramref name="first"/> to <paramref name="last"/>. Wide padding can reverse this range: values
-    /// below <paramref name="first"/> then become <paramref name="first"/>, and all others <paramref name="last"/>.
+    /// Limits a value to the range from <paramref name="first"/> to <paramref name="last"/>. If the padding is wider than the zone,
+    /// <paramref name="first"/> is greater than <paramref name="last"/>. The result is then always one of the two.
     /// </summary>
     private static float Hold(float value, float first, float last) => value < first ? first : value > last ? last : value;
 
-    /// <param name="canZoom">Whether the camera can be anywhere below the zone's top. Otherwise it stays at the top.</param>
+    /// <param name="canZoom">Whether the camera keeps its height if it is below the top of the zone.
+    /// Otherwise it always moves to the top.</param>
     public void UpdateCameraHeight(ref Vector3 position, HorizontalPlaneType horizontalPlane, bool canZoom)
     {
         if (!useBorderHeight || WorldObject.Get<Collider>().Alive()?.Bounds is not { } zone)

@@ -213,8 +213,8 @@ public class CameraControlTargetTransition : BaseData
     /// <summary>The length of the latest transition, in seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <param name="distance">The distance that the transition covers, in units: from the old target to the new one, or
-    /// from the camera to a target that stays the same.</param>
+    /// <param name="distance">The distance from the old target to the new one, in units. If the target stays the
+    /// same, the distance from the camera to it.</param>
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)
@@ -231,7 +231,7 @@ public class CameraControlTargetTransition : BaseData
     }
 
     /// <summary>Moves the camera further towards its new target. Returns true when the transition has ended.</summary>
-    /// <param name="position">Where the camera would be now without the transition. Can be different in each frame.</param>
+    /// <param name="position">The position to which the transition leads. It can change while the camera is on its way.</param>
     /// <param name="time">Seconds since the transition started.</param>
     public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time)
     {

@@ -30,7 +30,7 @@ public abstract class BaseCameraControl : Script
     public void SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {
         var old = CameraTarget;
-        // Null and a destroyed target both mean the player.
+        // Does nothing if the target stays the same. Null and a destroyed object count as the same target: both mean the player.
         if (old == target.Alive() || !cameraTarget.IsAlive() && !target.IsAlive())
             return;
         cameraTarget = target;
@@ -83,8 +83,8 @@ public abstract class BaseCameraControl : Script
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
-    /// Removes whole turns from an angle that has grown so large that it would lose precision. Removes the same turns from the
-    /// damped angle that follows it, so that the camera doesn't spin.
+    /// Removes full turns from a very large angle, which would lose precision otherwise. Removes as many from the damped angle that
+    /// follows it: if only one of them changed, the camera would spin.
     /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {
@@ -158,8 +158,8 @@ public class FirstPersonCamera : BaseCameraControl
             (MouseCursor.Lock, MouseCursor.Visible) = (CursorLock.Locked, false);
         var (target, eye) = (CameraTarget.Transform, Followed(onChild)!);
         target.Rotation *= Maths.AngleAxis(Tarv.InputKeys.Get(horizontalAxis).GetAxis() * sensitivity.X, Vector3.UnitY);
-        // The camera stops just before it looks straight up or down. Beyond 90 degrees the image would flip, since
-        // angles that are read from a rotation never exceed 90.
+        // Keeps the camera from looking exactly up or down. Angles that are read from a rotation never
+        // exceed 90 degrees, so the image would flip there.
         var tilt = Maths.DeltaAngle(0, Transform.EulerAngles.X) - Tarv.InputKeys.Get(verticalAxis).GetAxis() * sensitivity.Y;
         UpdatePosition(eye.Position + Vector3.Transform(offset, eye.Rotation),
             Maths.FromEuler(new(System.Math.Clamp(tilt, -89, 89), target.EulerAngles.Y, 0)));

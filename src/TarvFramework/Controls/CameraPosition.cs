@@ -38,26 +38,29 @@ public class CameraPosition : BaseIndexData
     public bool rotationIsOffset;
 
     /// <summary>
-    /// Whether the camera looks at the target. <see cref="rotation"/> then turns the camera further, but only about axes whose
-    /// flag is set, for example <see cref="ignoreXRotation"/>.
+    /// Whether the camera looks at the target. <see cref="rotation"/> can then turn it further, but only about the axes for
+    /// which a field such as <see cref="ignoreXRotation"/> is true.
     /// </summary>
     public bool lookAt;
 
     /// <summary>
-    /// Without <see cref="lookAt"/>: whether the camera keeps its own angle about X, which tilts it up or down. With <see cref="lookAt"/>:
-    /// whether <see cref="rotation"/> turns the camera further about X.
+    /// Whether the camera keeps its own angle about X (up and down), instead of taking it from
+    /// <see cref="rotation"/>. With <see cref="lookAt"/>, this flag has another meaning: the angle in
+    /// <see cref="rotation"/> is then added to the direction towards the target.
     /// </summary>
     public bool ignoreXRotation;
 
     /// <summary>
-    /// Without <see cref="lookAt"/>: whether the camera keeps its own angle about Y, which turns it to the left or right. With
-    /// <see cref="lookAt"/>: whether <see cref="rotation"/> turns the camera further about Y.
+    /// Whether the camera keeps its own angle about Y (left and right), instead of taking it from
+    /// <see cref="rotation"/>. With <see cref="lookAt"/>, this flag has another meaning: the angle in
+    /// <see cref="rotation"/> is then added to the direction towards the target.
     /// </summary>
     public bool ignoreYRotation;
 
     /// <summary>
-    /// Without <see cref="lookAt"/>: whether the camera keeps its own angle about Z, which leans it to the side. With <see cref="lookAt"/>:
-    /// whether <see cref="rotation"/> turns the camera further about Z.
+    /// Whether the camera keeps its own angle about Z (leaning to the side), instead of taking it from
+    /// <see cref="rotation"/>. With <see cref="lookAt"/>, this flag has another meaning: the angle in <see cref="rotation"/>
+    /// is then added to the direction towards the target.
     /// </summary>
     public bool ignoreZRotation;
     public bool setFoV;
@@ -88,12 +91,12 @@ public class CameraPosition : BaseIndexData
         return (place, Maths.FromEuler(Choose(camera.EulerAngles, angles)));
     }
 
-    /// <summary>Chooses between two angles for each axis, depending on whether the settings ignore that axis.</summary>
+    /// <summary>Returns the first angle for each axis that the settings ignore, and the second angle for the others.</summary>
     private Vector3 Choose(Vector3 ignored, Vector3 used) => new(
         ignoreXRotation ? ignored.X : used.X, ignoreYRotation ? ignored.Y : used.Y, ignoreZRotation ? ignored.Z : used.Z);
 }
 
-/// <summary>A camera position that circles its target.</summary>
+/// <summary>A camera position from which the camera can circle its target.</summary>
 public class CamPosRotation : BaseData
 {
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;

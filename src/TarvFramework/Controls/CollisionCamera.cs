@@ -56,7 +56,8 @@ public class CollisionCamera : Script
     private Camera? lens;
 
     /// <summary>
-    /// The camera's own position, to which it returns after the frame has been drawn; null unless an obstacle has moved the camera.
+    /// Where the camera would be without the obstacle that has moved it. The camera returns there after each frame
+    /// has been drawn. Null if no obstacle has moved it.
     /// </summary>
     public Vector3? OwnPosition { get; private set; }
 
@@ -67,7 +68,10 @@ public class CollisionCamera : Script
             Destroy(this);
     }
 
-    /// <summary>Moves the camera only while the frame is drawn, so that the camera's controller doesn't notice it.</summary>
+    /// <summary>
+    /// If an obstacle hides the player, moves the camera in front of it. <see cref="AfterDrawing"/> moves the
+    /// camera back, so that its controller notices nothing.
+    /// </summary>
     protected override void BeforeCulling()
     {
         var position = Transform.Position;
@@ -85,7 +89,8 @@ public class CollisionCamera : Script
     }
 
     /// <summary>
-    /// Returns whether an obstacle hides the player. If so, sets the position to the point of the obstacle that is nearest to the player.
+    /// Returns whether an obstacle hides the player from the camera. If so, <paramref name="position"/> becomes the
+    /// point nearest to the player at which the view is blocked.
     /// </summary>
     public bool CheckView(Transform? start, ref Vector3 position)
     {
@@ -105,7 +110,9 @@ public class CollisionCamera : Script
         return float.IsFinite(nearest);
     }
 
-    /// <summary>Searches for obstacles on two opposite sides of the view's middle.</summary>
+    /// <summary>
+    /// Looks for obstacles that hide the player from two opposite edges of the view, for example from the left and the right one.
+    /// </summary>
     private void CheckSides(Transform start, Vector3 side, Vector3 ahead, ref float nearest, ref Vector3 position)
     {
         for (var sign = -1; sign <= 1; sign += 2)

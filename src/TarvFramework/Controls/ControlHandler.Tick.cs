@@ -52,7 +52,10 @@ public partial class ControlHandler
             ownTargets[i].Tick(user, inMenu, i, isGroup: false);
     }
 
-    /// <summary>Handles the keys of the battle menu. Returns whether another combatant's menu was opened.</summary>
+    /// <summary>
+    /// Handles the keys that work while a battle menu is open. They change the level of an ability, or open another
+    /// combatant's menu. Returns whether another menu was opened.
+    /// </summary>
     private bool SwitchMenuUser(GameControlsSettings controls, Combatant player)
     {
         var battle = Tarv.Battle;

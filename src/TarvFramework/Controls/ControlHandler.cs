@@ -4,15 +4,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Called when code has taken control away from the player or the camera (positive change), or has given it back (negative change).
-/// </summary>
+/// <summary>Called when a control of the player or the camera was blocked or released.</summary>
+/// <param name="change">The number of new blocks; negative if blocks were removed.</param>
 public delegate void ControlBlockChanged(int change);
 
 public delegate void SceneChangeInfoNotify(bool inOldScene, bool beforeFade, SceneLoadType loadType);
 
 /// <summary>
-/// Decides whether the player can act. Code that takes control away raises a block, and later lowers it by the same amount.
+/// Decides whether the player can act. Code that takes control away raises the number of blocks, and lowers it
+/// again later. The player can act when no block is left.
 /// </summary>
 public partial class ControlHandler
 {
@@ -55,7 +55,7 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // The methods below raise a block by a number, or lower it if the number is negative. A block never falls below 0.
+    // Each block is a number, and anything above 0 blocks. The methods below change this number, which never falls below 0.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {
@@ -74,8 +74,10 @@ public partial class ControlHandler
     }
 
     /// <summary>
-    /// Adds blocks to the controls of both the player and the camera, or removes them if <paramref name="add"/> is negative.
+    /// Blocks the controls of both the player and the camera, or releases them. Several blocks can be active at
+    /// once: the controls work again when all are removed.
     /// </summary>
+    /// <param name="add">How many blocks to add; negative to remove some.</param>
     public void SetBlockControl(int add, bool notify = true)
     {
         SetBlockPlayer(add, notify);
@@ -98,7 +100,7 @@ public partial class ControlHandler
 
     public void SetBlockControlMaps(int add) => Change(ref blockControlMaps, add);
 
-    /// <summary>Counts the battles and battle areas that the player is in. Leaving the last one ends the battle.</summary>
+    /// <summary>Changes the number of battles and battle areas that the player is in. When it reaches 0, the battle ends.</summary>
     public void SetInBattle(int add)
     {
         if (add > 0 && inBattle == 0 && SpawnsInBattlesOnly)
@@ -120,7 +122,8 @@ public partial class ControlHandler
     private static bool SpawnsInBattlesOnly => Tarv.GameSettings.onlyInBattleArea && Tarv.Battle.IsRealTime;
 
     /// <summary>
-    /// Resets everything when no game is in progress any more. The camera's controls stay registered, since the camera itself stays.
+    /// Called when no game is in progress any more. Forgets the player and ends everything that blocks the controls. The
+    /// camera's controls stay registered, since the camera remains.
     /// </summary>
     public void Clear()
     {
@@ -133,7 +136,7 @@ public partial class ControlHandler
         Cursor.ShowCursor(CursorType.Default);
     }
 
-    /// <summary>Ends all blocks of the player and the camera, no matter what raised them.</summary>
+    /// <summary>Lets the player control the figure and the camera again, no matter what has blocked them.</summary>
     public void RestoreControl()
     {
         var (player, camera) = (blockPlayer, blockCamera);

@@ -124,7 +124,9 @@ public class ControlMapKey : BaseData
     /// <summary>Seconds until a pushed axis counts as pressed again.</summary>
     public float axisTimeout = 0.5f;
 
-    /// <summary>Whether the key works only in the air, or only on the ground. <see cref="inAir"/> decides which.</summary>
+    /// <summary>
+    /// Whether the key works only in the air or only on the ground, depending on <see cref="inAir"/>. Otherwise it works in both cases.
+    /// </summary>
     public bool useAG;
 
     /// <summary>
@@ -145,7 +147,7 @@ public class ControlMapKey : BaseData
     public bool blockBattleCamera;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>Whether the key shows a tooltip about the action, instead of using it.</summary>
+    /// <summary>Whether the key shows a tooltip about the action, instead of performing the action.</summary>
     public bool showTooltip;
 
     /// <summary>Whether a second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
@@ -179,7 +181,7 @@ public class ControlMapKey : BaseData
     /// <summary>Whether the key does nothing if the player would have to choose a target.</summary>
     public bool noTargetSelection;
 
-    /// <summary>Whether the key does nothing if there is no possible target.</summary>
+    /// <summary>Whether the key only works if there is a possible target.</summary>
     public bool needTargets;
 
     /// <summary>Whether the key switches automatic attacks on. Otherwise it switches them off.</summary>
@@ -277,8 +279,8 @@ public class ControlMapKey : BaseData
             useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
         if (action == null)
             return handled;
-        // If the combatant is choosing an action, the turn has already begun. In active-time
-        // battles, "Add" begins a turn only if necessary.
+        // A combatant who is choosing an action has already begun the turn, so the action must not begin another one.
+        // In active-time battles, "Add" decides this itself.
         var user = (action.User ?? combatant).Actions;
         user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;

@@ -11,15 +11,17 @@ public class CursorSettings : BaseData
     /// <summary>The usual cursor. Without a picture, the system's own cursor is shown.</summary>
     public CursorChange defaultCursor = new();
 
-    /// <summary>Whether the cursor for a valid target also appears over the GUI box that asks for the target.</summary>
+    /// <summary>
+    /// Whether the cursor for a valid target also appears over the GUI box in which the player has clicked on the ability or item.
+    /// </summary>
     public bool targetValidOriginBox;
 
-    /// <summary>Whether the cursor for a valid target also appears over the shortcut from which the player chose the action.</summary>
+    /// <summary>
+    /// Whether the cursor for a valid target also appears over the slot or menu entry with which the player chose the ability or item.
+    /// </summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>
-    /// The cursor over a valid target, while the player chooses a target for an action that can only be used on its user.
-    /// </summary>
+    /// <summary>The cursor over a valid target of an action that combatants can use only on themselves.</summary>
     public CursorChange targetSelfValid = new();
 
     /// <summary>The cursor over a valid target, while the player chooses a target for an action that can be used on allies.</summary>
@@ -45,16 +47,24 @@ public class CursorSettings : BaseData
     /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on its own user.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can only be used on its user.
+    /// </summary>
     public CursorChange targetSelfNone = new();
 
-    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on allies.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on allies.
+    /// </summary>
     public CursorChange targetAllyNone = new();
 
-    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on enemies.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on enemies.
+    /// </summary>
     public CursorChange targetEnemyNone = new();
 
-    /// <summary>The cursor over anything but a combatant, while the player chooses a target for an action on anybody.</summary>
+    /// <summary>
+    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on anybody.
+    /// </summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 
@@ -65,14 +75,14 @@ public class CursorSettings : BaseData
     public CursorChange inActionEnemy = new();
 
     /// <summary>
-    /// Whether <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> are used. While a combatant chooses an action, they
-    /// show whether the combatant's base attack can reach anybody.
+    /// Whether the cursor depends on the reach of the combatant who is choosing an action. It is <see cref="inAttackRange"/> if the base
+    /// attack can reach anybody, and otherwise <see cref="outOfAttackRange"/>.
     /// </summary>
     public bool showAttackRangeCursor;
 
     /// <summary>
-    /// Whether the two cursors for the attack range appear only over a possible target, and show whether that target is
-    /// within range. Only with <see cref="showAttackRangeCursor"/>.
+    /// Whether the cursors <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> appear only over a possible target. They then
+    /// show whether the base attack can reach this target. Only with <see cref="showAttackRangeCursor"/>.
     /// </summary>
     public bool attackRangeCursorOver;
 
@@ -99,7 +109,7 @@ public class CursorSettings : BaseData
             customCursors.Clear();
             return ShowCurrentCursor();
         }
-        // Only one of the cursors for valid, invalid and missing targets can apply at a time.
+        // The cursors for valid, invalid and missing targets exclude each other.
         if (IsTargetSelection(type))
             current.RemoveAll(IsTargetSelection);
         Add(type);
@@ -173,14 +183,14 @@ public class CursorSettings : BaseData
 
     public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
 
-    /// <param name="first">The first cursor of a group: the one for valid targets, for invalid targets or for no target. Each group has one
-    /// cursor for each target type, in the order of the types.</param>
+    /// <param name="first">The first cursor of a group. There are three groups, for valid targets, for invalid targets and for no target.
+    /// Each has one cursor for each target type, in the order of the types.</param>
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
     /// <summary>
-    /// Chooses the cursor while the pointer is over a GUI box. Depending on the settings, the box or shortcut from which the player chose
-    /// the action counts as a valid target. Returns false if the pointer is over no box.
+    /// Chooses the cursor while the pointer is over a GUI box; returns false if it is over none. Over the box or shortcut from which the
+    /// player chose the action, the settings can ask for the same cursor as over a valid target.
     /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
@@ -224,7 +234,7 @@ public class CursorSettings : BaseData
             return false;
         if (!attackRangeCombatants.Contains(combatant))
             attackRangeCombatants.Add(combatant);
-        // Adds the cursor again, so that it shows the range of the combatant who asked last.
+        // Without this, the cursor would keep showing the range of the previous combatant.
         current.Remove(CursorType.AttackRange);
         return ShowAttackRange(combatant, static (combatant, attack) => attack.HasPossibleTargets(combatant, null));
     }
@@ -307,7 +317,7 @@ public class CursorChange : BaseData
     }
 
     /// <summary>
-    /// Returns to the system's cursor. Does nothing if there is no picture, since the system's cursor is still shown then.
+    /// Shows the system's cursor again. Does nothing if this cursor has no picture, since it hasn't replaced the system's cursor then.
     /// </summary>
     public void ResetCursor()
     {
@@ -334,7 +344,7 @@ public class CursorInput : BaseData
     /// <summary>How far a stick has to be pushed to count, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>Whether "up" moves the cursor away from the camera, instead of north.</summary>
+    /// <summary>Whether "up" moves the cursor away from the camera. Otherwise it always moves the cursor north.</summary>
     public bool useCameraDirection;
 
     /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>

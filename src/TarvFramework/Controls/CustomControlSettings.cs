@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Disables the game's own player and camera controls whenever the framework blocks its controls.</summary>
+/// <summary>
+/// The components with which the game itself controls the player and the camera. They are disabled
+/// whenever the framework blocks its own controls.
+/// </summary>
 public class CustomControlSettings : BaseData
 {
     public ControlBehaviour[] behaviours = [];
@@ -39,7 +42,7 @@ public class CustomControlSettings : BaseData
 
 public class ControlBehaviour : BaseData
 {
-    /// <summary>Whether the component is disabled while the player's controls are blocked, or while those of the camera are.</summary>
+    /// <summary>Whether the component is disabled while the player's controls are blocked, or while the camera's are.</summary>
     public CustomControlType blockType;
 
     /// <summary>Which object the component is on: the player or the camera.</summary>
@@ -63,8 +66,8 @@ public class ControlBehaviour : BaseData
     public bool setFields;
 
     /// <summary>
-    /// Whether only a component that was added gets the values of <see cref="fields"/>. A component
-    /// that was already there keeps its own values.
+    /// Whether <see cref="fields"/> are set only if the component has just been added. A component that
+    /// the object already had keeps its own values.
     /// </summary>
     public bool changeOnlyAdd;
 

@@ -14,7 +14,10 @@ public static class InputHelper
         return angle < 0 ? angle + 360 : angle > 360 ? angle - 360 : angle;
     }
 
-    /// <summary>Returns the direction in the world in which a stick points, for a player who looks along the transform.</summary>
+    /// <summary>
+    /// Returns the direction in the world in which a stick points. Up on the stick is the direction in which
+    /// <paramref name="transform"/> looks, for example the camera.
+    /// </summary>
     public static Vector3 GetDirectionJoystick(
         float horizontalAxis, float verticalAxis, Transform transform, HorizontalPlaneType horizontalPlane, float directionOffset)
     {

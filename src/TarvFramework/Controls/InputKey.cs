@@ -52,7 +52,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 
     /// <summary>Forgets all presses, so that no press has an effect twice.</summary>
-    /// <param name="resetHaldenInputs">Whether the engine also ignores its inputs until they are pressed again.</param>
+    /// <param name="resetHaldenInputs">Whether the engine also forgets everything that is pressed. A key that is still
+    /// held does nothing until it is pressed again.</param>
     public void ResetInputAxes(bool resetHaldenInputs = true)
     {
         Tarv.Game.Drag.CancelDrag();
@@ -93,7 +94,9 @@ public class InputKey : BaseIndexData
     /// <summary>The name of the engine's input, for example "Jump" or "Horizontal".</summary>
     public string keyName = "";
 
-    /// <summary>Whether the engine's input is an axis. It counts as pressed whenever the axis isn't 0.</summary>
+    /// <summary>
+    /// Whether <see cref="keyName"/> is the name of an axis, instead of a button. An axis counts as pressed whenever its value isn't 0.
+    /// </summary>
     public bool isJoypadAxis;
 
     /// <summary>The key on the keyboard. While it is pressed, the axis is 1.</summary>
@@ -143,7 +146,7 @@ public class InputKey : BaseIndexData
     /// <summary>How long the key has to be held before it counts as pressed, in seconds.</summary>
     public float inputHoldTime;
 
-    /// <summary>The class with the static methods that return whether the key is pressed, and its axis.</summary>
+    /// <summary>The name of the class that contains the static methods <see cref="customButton"/> and <see cref="customAxis"/>.</summary>
     public string customName = "";
 
     /// <summary>The method that returns whether the key is pressed.</summary>
@@ -187,7 +190,10 @@ public class InputKey : BaseIndexData
     /// <summary>Lets a control on the screen hold the key down, with an axis value from −1 to 1. Has to be called in each frame.</summary>
     public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>Called when a control on the screen is pressed: begins the time for which the key has to be held.</summary>
+    /// <summary>
+    /// Called when the player has pressed a control on the screen. Some keys have an effect only after they
+    /// were held for a certain time, which begins now.
+    /// </summary>
     public void SetDownTime() => reader.BeginHold();
 
     public void ReleaseDownTime() => reader.EndHold();
@@ -195,7 +201,9 @@ public class InputKey : BaseIndexData
     /// <summary>Makes a key that is being held do nothing until the player presses it again. Affects only keys with a hold time.</summary>
     internal void IgnoreHold() => reader.IgnoreHold();
 
-    /// <summary>The key's axis in this frame. Setting it applies the factor and the limits.</summary>
+    /// <summary>
+    /// The value of the key's axis in this frame. A value that is set here is multiplied by the key's factor, and then limited.
+    /// </summary>
     public float UpdateAxis { get => reader.Axis; set => reader.Axis = ManipulateAxisValue(value); }
 
     public float ManipulateAxisValue(float value)
@@ -211,8 +219,8 @@ public class InputKey : BaseIndexData
 }
 
 /// <summary>
-/// Where an input key is read. "None" is for keys that only controls on the screen and code can press;
-/// "HaldenInputManager" is for the engine's named inputs.
+/// How an input key is read, for example from the keyboard or from touches. "None" is for keys that only code or controls on the screen can
+/// press. "HaldenInputManager" reads one of the engine's named inputs.
 /// </summary>
 public enum InputKeyType
 {
@@ -228,8 +236,8 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on until the key is first pressed. With <see cref="onlyWhileKey"/>: whether the feature is on
-    /// while the key is held, instead of while it is released.
+    /// Whether the feature is on at the start, until the player presses the key. With <see cref="onlyWhileKey"/>, true switches the
+    /// feature on while the key is held, and false switches it off.
     /// </summary>
     public bool toggleStartState = true;
 
@@ -238,7 +246,7 @@ public class ToggleKeySetting : BaseData
     /// <summary>Whether the key has an effect only as long as it is held. Otherwise each press switches between on and off.</summary>
     public bool onlyWhileKey;
 
-    /// <summary>Returns the feature's new state, given its state in the previous frame.</summary>
+    /// <summary>Returns whether the feature is on now. <paramref name="state"/> is whether it was on in the previous frame.</summary>
     public bool GetToggleState(bool state)
     {
         if (!useKey)

@@ -14,8 +14,8 @@ public enum InteractionType
 /// <summary>Keeps a list of all interactions in the scene.</summary>
 public class InteractionHandler
 {
-    // Grouped by the type that each interaction had when it was added. The type of an interaction
-    // that forwards to another one can change later.
+    // Grouped by the type that each interaction had when it was added. An interaction that
+    // forwards to another one can change its type later.
     private readonly OrderedDictionary<InteractionType, List<BaseInteraction>> interactions = [];
 
     public void Add(BaseInteraction interaction)
@@ -65,7 +65,7 @@ public class InteractionCheck : BaseData
     // Created only once, since HUDs check interactions in every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
-    /// <summary>Whether interactions of all types count. The other fields then have no effect.</summary>
+    /// <summary>Whether to select interactions of all types. The other fields then have no effect.</summary>
     public bool any = true;
     public bool battle;
     public bool evtInt;
@@ -158,8 +158,8 @@ public class InteractionDistanceSorter : IComparer<BaseInteraction>
     public void UpdatePosition() => position = controller.Transform.PointToWorld(controller.nearestOffset);
 
     /// <summary>
-    /// Compares the distances of two interactions. Remove destroyed ones before sorting: they count as equal to
-    /// all others, which makes the order inconsistent.
+    /// Compares the distances of two interactions. Destroyed ones must be removed before sorting. They count as
+    /// equal to all others, which would mix up the order.
     /// </summary>
     public int Compare(BaseInteraction? x, BaseInteraction? y) =>
         x.IsAlive() && y.IsAlive() ? DistanceTo(x).CompareTo(DistanceTo(y)) : 0;

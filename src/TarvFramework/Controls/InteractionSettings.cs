@@ -24,7 +24,9 @@ public class InteractionSettings : BaseData
     public MountSettings icMount = new();
     public MoveToInteractionSettings moveToInteraction = new();
 
-    /// <summary>Reads the data. If it has no interaction key, the key becomes −1 until the game's control settings replace it.</summary>
+    /// <summary>
+    /// Reads the data. Older data has no interaction key. The key is −1 then, until the game's control settings replace it.
+    /// </summary>
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -33,7 +35,7 @@ public class InteractionSettings : BaseData
             interactKey = -1;
     }
 
-    /// <summary>Reads the fields that older data stored directly in the game's control settings.</summary>
+    /// <summary>Reads older data, in which these fields are stored directly in the game's control settings.</summary>
     internal void ReadOlder(DataObject data)
     {
         addIC = data.Get("addIC", addIC);
@@ -51,7 +53,7 @@ public class InteractionSettings : BaseData
     /// <summary>Destroys the interaction controller that <see cref="AddInteractionController"/> has added to the player.</summary>
     public void RemoveInteractionController(WorldObject? player)
     {
-        // A controller on the player's own object came with the player's template. Destroying its object would destroy the player.
+        // Spares a controller that is part of the player's own template: destroying its object would destroy the player.
         if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller && controller.WorldObject != player)
             HaldenWrapper.Destroy(controller.WorldObject);
     }
@@ -90,13 +92,15 @@ public class MoveToInteractionSettings : BaseData
     /// <summary>The name of the game's own component class that moves the player's object. The fields below name its methods.</summary>
     public string compName = "";
 
-    /// <summary>The name of the component's method that sets the speed. It takes a number.</summary>
+    /// <summary>The name of the method that sets the speed, in the component <see cref="compName"/>. It takes a number.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>The name of the component's method that starts the walk. It takes the position to walk to.</summary>
+    /// <summary>
+    /// The name of the method that starts the walk, in the component <see cref="compName"/>. It takes the position to walk to.
+    /// </summary>
     public string compPositionMethod = "";
 
-    /// <summary>The name of the component's method that ends the walk.</summary>
+    /// <summary>The name of the method that stops the player's object, in the component <see cref="compName"/>.</summary>
     public string compStopMethod = "";
     public MoveSpeed speed = new();
 

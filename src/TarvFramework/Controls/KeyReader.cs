@@ -17,8 +17,8 @@ internal readonly record struct Press(bool Down, bool Held, bool Up)
 }
 
 /// <summary>
-/// Reads an input key in each frame. Code and controls on the screen can press keys of every type, too. The timeouts run in
-/// real time, so that keys work while the game is paused.
+/// Checks an input key in each frame. Besides the player, code and controls on the screen can press it. Its delays are measured
+/// in real time, so that it works while the game is paused.
 /// </summary>
 internal sealed class KeyReader(InputKey key)
 {
@@ -123,8 +123,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the first axis that isn't 0. Keys that are made of other keys can contain each other, so a
-    /// key whose axis is already being read returns 0.
+    /// Returns the axis of a key that consists of other keys: that of the first one in use. Such keys can contain each other. So a key that
+    /// is already being read returns 0, or the search would never end.
     /// </summary>
     private float GetFirstAxis()
     {
@@ -145,8 +145,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Reads the key from the source that its type names. Returns true if nothing else has to be checked in this frame. Otherwise
-    /// code and controls on the screen can still press the key.
+    /// Reads the key from the source that its type names, for example the mouse. Returns whether the result is final for this frame. If
+    /// not, code and controls on the screen can still press the key.
     /// </summary>
     private bool ReadOrigin() => key.type switch
     {
@@ -160,7 +160,8 @@ internal sealed class KeyReader(InputKey key)
     };
 
     /// <summary>
-    /// For a key that has to be held for a while, begins or ends that time. Returns true if nothing else has to be checked in this frame.
+    /// If the key has to be held for a while, starts or stops counting that time. Returns true if
+    /// the key needs no further check in this frame.
     /// </summary>
     private bool SettlesHold(bool down, bool up)
     {
@@ -190,7 +191,7 @@ internal sealed class KeyReader(InputKey key)
             return true;
         if (!press.Is(key.handling))
             return false;
-        // Code that reacts to the release needs the axis value from before the release, since the axis is 0 now.
+        // After a release, the axis is 0. Code that reacts to the release needs the last value before it, which shows the direction.
         if (press.Up)
             Axis = last;
         return Receive();
@@ -223,7 +224,7 @@ internal sealed class KeyReader(InputKey key)
         }
         if (comboIndex < steps.Length)
             return false;
-        // A completed combo counts as pressed as long as its last key does.
+        // All steps of the combo are done. The combo counts as pressed for as long as its last key does.
         if (steps[^1].GetButton())
             return Received = true;
         comboIndex = 0;
@@ -238,7 +239,8 @@ internal sealed class KeyReader(InputKey key)
             count = Clock.Now >= releaseTime ? 1 : count + 1;
             releaseTime = Clock.Now + key.clickTimeout;
         }
-        // The key is also released after the first click of a double click. This must not reset the count.
+        // In a double click, the button is also released after the first click. The count isn't reset
+        // then, since the second click is still to come.
         if (count != key.clickCount)
             return false;
         var settled = SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();
@@ -280,7 +282,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Ends the hold time if the key is released. Called while the key is ignored, for example because the hold time isn't over yet.
+    /// Ends the key's hold time when the player releases the key. Called while the key has no effect, for
+    /// example because it hasn't been held for long enough.
     /// </summary>
     private void WatchForRelease()
     {
@@ -323,7 +326,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the axis of the engine's named input. The smoothed axis stops while the game is paused, so the raw one is used then.
+    /// Returns the value of the engine's named axis. This is usually the smoothed value. During a pause,
+    /// that one stands still, so the raw value is used.
     /// </summary>
     private float NamedAxis() => Clock.Scale != 0 ? Input.Axis(key.keyName) : Input.RawAxis(key.keyName);
 

@@ -23,7 +23,7 @@ public class MountSettings : BaseData
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    // The methods below do nothing without a parent.
+    // If the parent is null, the methods below do nothing.
 
     /// <summary>Places the object and makes it a child of the parent.</summary>
     public void MountTo(Transform? parent, Transform child)

@@ -29,7 +29,7 @@ public class MouseCameraSettings : BaseData
 
     public bool allowRotation = true;
 
-    /// <summary>The direction of the camera at first, in degrees. Turning changes it.</summary>
+    /// <summary>The direction in which the camera looks at first, in degrees. The player can turn it later.</summary>
     public float rotation;
 
     /// <summary>How quickly the camera turns. Higher is quicker; 0 turns at once.</summary>

@@ -34,7 +34,10 @@ public class MousePlayerController : BasePlayerControl
     private NavigationAgent? agent;
     private ActorEventMover? mover;
 
-    /// <summary>The value that <see cref="ActorEventMover.LatestMove"/> had when the player's last click started a walk.</summary>
+    /// <summary>
+    /// The number of the walk that the player's last click started, from <see cref="ActorEventMover.LatestMove"/>. Tells
+    /// that walk apart from one that an event has started since.
+    /// </summary>
     private int clickedMove;
     private Combatant? combatant;
     private WorldObject? targetCursor;
@@ -79,12 +82,12 @@ public class MousePlayerController : BasePlayerControl
             if (moveToTarget)
                 EndWalk();
         }
-        // A player who has stopped beyond a ledge has to fall.
+        // The player may have walked over an edge before he stopped, and has to fall then.
         if (body.IsAlive() && !body.IsGrounded && !Ground.NothingFalls)
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
-    /// <summary>Stops a player who is dead or can't move, if the settings say so.</summary>
+    /// <summary>Called while the player is dead or can't move. Stops the player and removes the cursor, if the settings say so.</summary>
     private void Hold()
     {
         if (autoRemoveCursor)
@@ -114,8 +117,8 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            // In a flat game seen from above, the click hits the picture of the ground, behind the player. Nothing falls in such a
-            // game, so the player would stay at the picture's depth.
+            // In a flat game seen from above, a click hits the picture of the ground, which lies deeper than the player. If he walked
+            // there, nothing would bring him up again. So the goal gets the player's own depth.
             if (Ground.NothingFalls)
                 point = VectorHelper.AtHeight(point, Transform.Position);
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,

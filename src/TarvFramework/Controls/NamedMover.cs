@@ -6,7 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Chooses the component that moves an object. The names of its class and methods are needed only if the game itself defines the component.
+/// The settings for the component that moves an object. The names of its class and its methods are needed
+/// only if the game itself defines the component.
 /// </summary>
 /// <param name="Adds">Whether the component is added if the object doesn't have it.</param>
 internal readonly record struct MoverChoice(
@@ -20,7 +21,8 @@ internal sealed class NamedMover(WorldObject body)
     private SimpleMove? simple;
     private NavigationAgent? agent;
 
-    // A component that the game itself defines, and the methods that control it.
+    // Only for a component that the game itself defines: the component, and its methods for setting the
+    // speed, setting the destination and stopping.
     private Component? custom;
     private MethodInfo? setSpeed;
     private MethodInfo? setPosition;

@@ -105,7 +105,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>The template of the object that marks where the player is going.</summary>
     public WorldObject? cursorObject;
 
-    /// <summary>Whether each click creates a new mark. Otherwise the old one moves.</summary>
+    /// <summary>Whether each click on the ground creates a new mark. Otherwise the mark of the last click moves there.</summary>
     public bool cursorRespawn;
 
     public Vector3 cursorOffset;
@@ -128,10 +128,10 @@ public class PlayerControlSettings : BaseData
     /// <summary>How long the player tries to walk on when stuck, in seconds; only with <see cref="secureMove"/>.</summary>
     public float secureTime = 0.5f;
 
-    /// <summary>Whether the mark disappears when the player dies or can't move.</summary>
+    /// <summary>Whether the mark at the player's destination disappears when the player dies or can't move.</summary>
     public bool autoRemoveCursor = true;
 
-    /// <summary>Whether the mark disappears when the player arrives.</summary>
+    /// <summary>Whether the mark at the player's destination disappears when the player arrives.</summary>
     public bool autoRemoveCursorTarget = true;
 
     /// <summary>Whether a player who dies or can't move gives up the current walk. Otherwise the walk goes on later.</summary>
@@ -162,7 +162,7 @@ public class PlayerControlSettings : BaseData
     private void Fill(MousePlayerController control)
     {
         Tarv.Core.TypeHandler.CopyFields(this, control);
-        // The controller needs its own copy, which counts its clicks.
+        // The controller needs its own copy of these settings, since the same object also counts the clicks.
         control.mouseTouch = new(active: true);
         control.mouseTouch.SetData(mouseTouch.GetData());
         (control.useCharacterSpeed, control.cursorObject) = (useSpeed, cursorObject);

@@ -53,7 +53,7 @@ public class SimpleMove : Script
         if (smooth)
         {
             var distance = Vector3.Distance(place, aim);
-            // Close to the point the object turns before it moves on. Otherwise it could circle the point for ever.
+            // Near the point, the object slows down until it faces the point. Otherwise it could circle the point forever.
             if (distance * rotationDamping < moveSpeed)
                 step *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
             // Never steps past the point. Otherwise two objects that follow each other would pass each other, and run off side by side.

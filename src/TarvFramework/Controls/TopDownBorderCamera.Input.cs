@@ -71,8 +71,8 @@ public partial class TopDownBorderCamera
     }
 
     /// <summary>
-    /// Returns how strongly a cursor near an edge of the screen moves the view to the right (X) and ahead (Y). The strength grows from 0 to
-    /// 1 towards the right and top edges, and from 0 to −1 towards the others.
+    /// Returns how strongly a cursor near an edge of the screen moves the view: X to the right, Y ahead. Both are between −1 and 1. The
+    /// nearer the cursor is to the edge, the stronger is the movement.
     /// </summary>
     private Vector2 EdgePanning()
     {
@@ -82,8 +82,8 @@ public partial class TopDownBorderCamera
         return new(OneEdge(cursor.X, screen.X, zone.X, zone.Z), -OneEdge(cursor.Y, screen.Y, zone.Y, zone.W));
     }
 
-    /// <param name="first">The width of the zone at the left or top edge.</param>
-    /// <param name="last">The width of the zone at the right or bottom edge.</param>
+    /// <param name="first">How near to the left or top edge the cursor has to be to move the view, in pixels.</param>
+    /// <param name="last">How near to the right or bottom edge the cursor has to be to move the view, in pixels.</param>
     private static float OneEdge(float cursor, float length, float first, float last) =>
         cursor < first ? -Share(first - cursor, first) : cursor > length - last ? Share(cursor - length + last, last) : 0;
 
@@ -117,7 +117,7 @@ public partial class TopDownBorderCamera
     }
 
     /// <summary>
-    /// Returns the axis of the first key if it is pressed, or else the negative axis of the second; 0 if neither is pressed.
+    /// Returns how far one of two opposite keys is pressed: above 0 for the first, below 0 for the second, 0 for neither.
     /// </summary>
     private static float Pressed(int plusKeyID, int minusKeyID) =>
         Tarv.InputKeys.Get(plusKeyID) is var plus && plus.GetButton() ? plus.GetAxis()

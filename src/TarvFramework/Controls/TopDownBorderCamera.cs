@@ -67,7 +67,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
     private int lastIndex = -1;
 
     /// <summary>
-    /// Whether the camera jumps to its next position instead of gliding there. With <see cref="initialDamping"/> it always glides.
+    /// Whether the camera jumps to its next position, instead of gliding there. Has no effect with <see cref="initialDamping"/>.
     /// </summary>
     private bool firstUpdate = true;
 
@@ -141,7 +141,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
         var isFlat = horizontalPlane == HorizontalPlaneType.XY;
         var damping = IsDamped ? heightDamping : 0;
-        // In flat games the camera is always right in front of its target, however it is turned.
+        // In flat games, the rotation doesn't move the camera: it is always straight in front of its target.
         if (isFlat)
             return center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) };
         var behind = center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY));

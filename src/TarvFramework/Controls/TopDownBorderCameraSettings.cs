@@ -14,7 +14,8 @@ public class TopDownBorderCameraSettings : BaseData
     public bool initialDamping = true;
 
     /// <summary>
-    /// How quickly the camera moves to its calculated position, in addition to the delays below. Higher is quicker; 0 adds no delay.
+    /// How quickly the camera glides to its calculated position. Higher is quicker; 0 moves it there at once. Other delays,
+    /// such as <see cref="heightDamping"/>, apply in addition.
     /// </summary>
     public float positionDamping;
 
@@ -43,11 +44,12 @@ public class TopDownBorderCameraSettings : BaseData
     public float rotation;
 
     /// <summary>
-    /// The plane of the game's ground. In flat games the camera is right in front of its target, and ignores distance and rotation.
+    /// The plane of the game's ground. In a flat game, the camera always looks straight at the ground, so
+    /// <see cref="distance"/> and <see cref="rotation"/> have no effect.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether the player can turn the camera in battles, outside them, in both cases or never.</summary>
+    /// <summary>When the player can turn the camera: in battles, outside them, always or never.</summary>
     public UseableIn useRotationIn = UseableIn.None;
 
     /// <summary>Whether the camera returns to its first direction when it gets a new target.</summary>

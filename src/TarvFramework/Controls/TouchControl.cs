@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps track of the fingers on the screen, and of those that are already in use: a finger controls only one thing. The left mouse button
-/// counts as a finger, too. A finger that nothing uses is forgotten after the frame in which it began to touch the screen.
+/// Keeps track of the fingers on the screen. Each finger can control only one thing. If nothing uses a finger in the frame in which it
+/// touches the screen, it is ignored until it touches the screen again. The left mouse button counts as a finger, too.
 /// </summary>
 public class TouchControl
 {
@@ -64,7 +64,8 @@ public class TouchControl
     }
 
     /// <summary>
-    /// Returns the fingers that began to touch the screen in this frame and aren't in use yet. Keeps track of them until they are lifted.
+    /// Returns the fingers that began to touch the screen in this frame and aren't in use yet. From now
+    /// on, each of them is watched until it is lifted.
     /// </summary>
     /// <param name="consume">Whether to use up these touches, so that later calls in the same frame don't return them again.</param>
     public List<int> GetStarted(bool consume)
@@ -153,10 +154,10 @@ public class MouseTouchControl : BaseData
     /// <summary>How many clicks or taps are needed; 2 for a double click.</summary>
     public int clickCount = 1;
 
-    /// <summary>Whether pressing, dragging and releasing all count. Otherwise only <see cref="mode"/> counts.</summary>
+    /// <summary>Whether pressing, dragging and releasing all count as input. Otherwise only the one in <see cref="mode"/> does.</summary>
     public bool allModes;
 
-    /// <summary>Whether pressing, dragging, releasing or holding counts; only without <see cref="allModes"/>.</summary>
+    /// <summary>Which part of a gesture counts: pressing, dragging, releasing or holding; only without <see cref="allModes"/>.</summary>
     public MouseTouch mode;
 
     public MouseTouchControl() { }
@@ -190,14 +191,14 @@ public class MouseTouchControl : BaseData
             return Started(out point);
         if (mode == MouseTouch.End)
         {
-            // Gets the fingers when they touch the screen. Otherwise nothing would keep track of
-            // them, and their release would go unnoticed.
+            // In this mode only the release of the fingers counts. But they have to be remembered from their first
+            // touch on, or their release would go unnoticed.
             if (TouchStarted)
                 fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);
         }
         var began = Started(out var first);
-        // Called for its side effect: a press that ends in this frame is no longer followed.
+        // Called only to notice when a press has ended, so that it isn't followed any more. The result isn't needed.
         Ended(out _);
         var counts = FollowPress(out point);
         if (began)
@@ -206,7 +207,8 @@ public class MouseTouchControl : BaseData
     }
 
     /// <summary>
-    /// Tracks the current press, and returns whether it counts in this frame. In the mode "Hold" a press counts even if nothing moves.
+    /// Tracks the current press, and returns whether it counts in this frame. In the mode "Hold", it counts as long as
+    /// it lasts. Otherwise it counts only while it moves.
     /// </summary>
     private bool FollowPress(out Vector3 point)
     {
@@ -227,7 +229,7 @@ public class MouseTouchControl : BaseData
     /// <summary>Returns the last movement of a drag, in pixels.</summary>
     public Vector3 GetLastChange() => lastChange;
 
-    /// <summary>Forgets a press whose end will not be checked any more.</summary>
+    /// <summary>Forgets the current press. Called when nobody will check any more whether it has ended.</summary>
     public void Clear() => isPressed = false;
 
     public bool Started(out Vector3 point)

@@ -16,8 +16,8 @@ public partial class CraftingHandler
     public List<IShortcut> GetItemList() => [.. items];
 
     /// <summary>
-    /// Adds something to the crafting list and always returns true. The flags have no effect: they are here because
-    /// the method is used as an <see cref="AddQuantity"/>.
+    /// Adds something to the crafting list, and always returns true. The flags have no effect. They exist only because the
+    /// method has to match the delegate <see cref="AddQuantity"/>.
     /// </summary>
     public bool AddItem(IShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -63,7 +63,7 @@ public partial class CraftingHandler
             ClearItemList();
     }
 
-    /// <returns>Whether the list contained the ingredients of a recipe, even if crafting has failed.</returns>
+    /// <returns>Whether the list contained the ingredients of a recipe. True even if crafting has failed.</returns>
     private bool CreateFirst(Combatant? combatant, CraftingListCreationType type, bool onlyKnownRecipes)
     {
         var recipe = (onlyKnownRecipes ? GetRecipesByType().ConvertAll(static known => known.Setting) : GetPossibleRecipes())
@@ -76,7 +76,9 @@ public partial class CraftingHandler
         return true;
     }
 
-    /// <summary>Returns all recipes that can be tried. Recipes that crafting uses up must be in the inventory.</summary>
+    /// <summary>
+    /// Returns all recipes that can be tried. A recipe that is used up by crafting can be tried only if it is in the inventory.
+    /// </summary>
     private List<CraftingRecipe> GetPossibleRecipes() =>
         [.. Tarv.CraftingRecipes.data.Where(recipe => !recipe.consume || HasRecipe(recipe.ID, 1))];
 }

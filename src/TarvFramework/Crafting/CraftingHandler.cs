@@ -47,7 +47,8 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
 
     /// <summary>
-    /// Adds the inventory's own recipe to a list. If fewer are wanted than there are, adds a copy with the lower quantity.
+    /// Adds a recipe of the inventory to a list. If the inventory holds more than
+    /// <paramref name="quantity"/> of it, adds a copy with that quantity.
     /// </summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
@@ -80,7 +81,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Called when a menu gets the focus. Notifies listeners if the recipes were changed without a notification.</summary>
+    /// <summary>Called when a menu gets the focus. If the recipes have changed without a notification, sends it now.</summary>
     public void CheckDataChanged()
     {
         if (recipes.IsStale)

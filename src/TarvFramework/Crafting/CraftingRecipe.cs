@@ -107,7 +107,7 @@ public class CraftingRecipe : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>Returns a new copy of the object that shows the recipe in a scene.</summary>
+    /// <summary>Returns a new copy of the object that shows the recipe in a scene; null if there is no such object.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     #region Crafting
@@ -155,7 +155,10 @@ public class CraftingRecipe : BaseContentData, IContent
         return Create(combatant);
     }
 
-    /// <summary>Crafts with ingredients from the list. They are always used up, whatever their chance.</summary>
+    /// <summary>
+    /// Crafts with ingredients from a list, instead of from the inventory. Everything that the recipe needs is taken from the list, even
+    /// ingredients that would otherwise be used up only by chance.
+    /// </summary>
     public bool CreateItem(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
         if (!CanCreate(combatant, items, type))
@@ -187,7 +190,10 @@ public class CraftingRecipe : BaseContentData, IContent
     private static bool Happens(FloatValue? chance, Combatant combatant, bool otherwise) =>
         chance == null ? otherwise : Tarv.GameSettings.CheckRandom(chance.GetValue(combatant, combatant));
 
-    /// <summary>Adds the created things, even to an inventory without enough space, since their ingredients are gone.</summary>
+    /// <summary>
+    /// Adds the created things to the inventory, even if there is no space left. Their ingredients are already
+    /// gone, so the player would get nothing otherwise.
+    /// </summary>
     private static int AddOutcome(Combatant combatant, ItemGain[] outcome, bool showNotification, bool showConsole)
     {
         var created = 0;

@@ -31,7 +31,7 @@ public class CraftingRecipeShortcut : HeldShortcut
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => Setting.CanCreate(user);
 
     /// <summary>Crafts with ingredients from the user's inventory.</summary>
-    /// <returns>Whether crafting was possible, even if it has failed.</returns>
+    /// <returns>Whether the user was able to craft. True even if the result is a failure.</returns>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (!Setting.CanCreate(user))

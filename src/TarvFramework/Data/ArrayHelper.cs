@@ -9,7 +9,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// Edits arrays, and converts types of the engine into floats and back. Methods that change an array's length create a new array, so code
-/// that still holds the old one doesn't notice. The floats are stored data, so their order must not change.
+/// that still holds the old one doesn't see the change. Stored data contains the floats, so their order must not change.
 /// </summary>
 public static class ArrayHelper
 {
@@ -31,7 +31,7 @@ public static class ArrayHelper
     /// <summary>Keeps the elements up to and including the index; −1 keeps none.</summary>
     public static void RemoveAfter<T>(ref T[] array, int index) => array = array[..(index + 1)];
 
-    /// <summary>Removes a value from the array, then inserts it at the index. A value that isn't in the array is only inserted.</summary>
+    /// <summary>Moves a value to another index of the array. A value that isn't in the array yet is inserted there.</summary>
     public static void Change<T>(ref T[] array, T value, int index)
     {
         var changed = array;
@@ -71,7 +71,8 @@ public static class ArrayHelper
     public static T[] CreateArray<T>(int size, Type[] constTypes, object?[] constValues) =>
         (T[])CreateArray(size, typeof(T), typeof(T[]), constTypes, constValues);
 
-    /// <param name="arrayType">The type of an array of <paramref name="elementType"/>.</param>
+    /// <param name="arrayType">The type of the whole array, for example <c>int[]</c> if
+    /// <paramref name="elementType"/> is <c>int</c>.</param>
     public static Array CreateArray(int size, Type elementType, Type arrayType) =>
         Fill(size, arrayType, () => ReflectionTypeHandler.Instance.CreateInstance(elementType));
 

@@ -149,7 +149,7 @@ public class BaseNode : BaseIndexData
 
     public virtual bool IsEnabled => true;
 
-    /// <summary>Returns the first exit that leads nowhere; 0 if there is none.</summary>
+    /// <summary>Returns the index of the first exit that leads to no other step; 0 if there is none.</summary>
     public int GetFirstFree()
     {
         for (var i = 0; i < GetNextCount(); i++)
@@ -159,7 +159,7 @@ public class BaseNode : BaseIndexData
     }
 }
 
-// The serializer stores the class name of every object that derives from one of these.
+// Data can contain objects of many classes that derive from one of these. So the serializer stores the class name of each object.
 
 public abstract class CoreEventStep : BaseNode;
 

@@ -10,7 +10,7 @@ public abstract class BaseTreeType : BaseContentData
     protected BaseTreeType(string name) : base(name) { }
 
     /// <summary>
-    /// The index of the type above this one; −1 for top-level types, including those that name themselves as their parent.
+    /// The index of the parent type; −1 for a top-level type. A type that is stored as its own parent is a top-level type, too.
     /// </summary>
     public abstract int ParentType { get; }
 
@@ -32,8 +32,8 @@ public abstract class BaseTreeType : BaseContentData
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
     /// <summary>
-    /// Returns the index of the type that is directly below the given one and contains this type. For −1, returns the top-level type above
-    /// this one. Returns −1 if this type isn't below the given one.
+    /// Returns the index of the next type on the path from another type down to this one. In "Weapons/Swords/Sabres", for example, "Swords"
+    /// comes after "Weapons". For −1, returns the first type of the path. Returns −1 if the other type isn't above this one.
     /// </summary>
     public int GetParentTypeAfter(int parentID)
     {
@@ -45,9 +45,11 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type under which a menu lists this one, unless the list already has it. The menu shows only the types directly below
-    /// <paramref name="parentID"/>. −1 stands for the top level, −2 for a menu that shows all types at once.
+    /// Adds the type that stands for this one in a menu, unless the list already contains it. The menu shows
+    /// only one level, so this can be a type further up.
     /// </summary>
+    /// <param name="parentID">The type whose direct subtypes the menu shows; −1 for the top level. −2 for a menu that shows
+    /// all types: the method then adds this type itself.</param>
     public void AddTypeToList(int parentID, List<int> list)
     {
         var shown = parentID == -2 || parentID == ID ? ID : GetParentTypeAfter(parentID);

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One section of the project's data, with its own data file. The constructor loads the data. Field initialisers
-/// run before the constructor, so they set the defaults.
+/// One section of the project's data, with its own data file. The constructor reads the file. Fields that it
+/// doesn't contain keep the values from their initialisers.
 /// </summary>
 public abstract class CoreSettings : IBaseData
 {
@@ -26,7 +26,9 @@ public abstract class CoreSettings : IBaseData
     /// <summary>Loads the section. Fields that the project's data lacks keep their defaults.</summary>
     public virtual void LoadProject(TarvProjectAsset project) => SetData((file = project.GetData(FILENAME)).ToDataObject());
 
-    /// <summary>Returns whether the project still has the same file that this section was loaded from.</summary>
+    /// <summary>
+    /// Returns whether the project still contains the file from which this section was loaded. Two empty files count as the same.
+    /// </summary>
     internal bool IsCurrent(TarvProjectAsset project) =>
         project.GetData(FILENAME) is var stored && (stored == file || stored.IsEmpty() && file?.IsEmpty() == true);
 
@@ -35,7 +37,7 @@ public abstract class CoreSettings : IBaseData
         AddFile(files, GetData().GetDataFile(FILENAME, encrypt));
 
     /// <summary>
-    /// Adds the section's stored data to the data files that an editor collects. Changes that haven't been stored yet are left out.
+    /// Adds the section's stored data to the files that an editor collects. Changes that haven't been stored yet are left out.
     /// </summary>
     public virtual void GetLoadData(Dictionary<string, TarvDataFile> files, TarvProjectAsset? project)
     {
@@ -96,7 +98,10 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// <summary>The kind of definitions that the section lists; <c>None</c> for a section without a list.</summary>
     public virtual TarvDataType DataType => TarvDataType.None;
 
-    /// <summary>Returns the names. If an editor groups the entries by their types, each name begins with the path of its type.</summary>
+    /// <summary>
+    /// Returns the names of the entries. If entries have types and <paramref name="addIndex"/> is true, the names have the
+    /// form "Type/3: Name", by which an editor groups them.
+    /// </summary>
     public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
 
     /// <summary>Returns the names of an entry's parts, such as the kinds of an attribute or the items of a research tree.</summary>
@@ -121,7 +126,9 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     }
 }
 
-/// <summary>A section whose entries have texts and an icon for each language. It returns those of the game's current language.</summary>
+/// <summary>
+/// A section whose entries have their texts and icon in each language. Its methods return those of the game's current language.
+/// </summary>
 public abstract class BaseLanguageSettings(TarvProjectAsset project) : BaseSettings(project)
 {
     public abstract string GetDescription(int index);

@@ -30,7 +30,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Creates the handler, without loading the project. If there already is a handler, it gets the project and loads it.
+    /// Returns the handler of the project's data. If there is none yet, creates it without loading the project. Otherwise sets its
+    /// <see cref="ProjectAsset"/>, which loads a new project at once.
     /// </summary>
     public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
     {
@@ -55,7 +56,7 @@ public sealed class DataHandler
 
     public void LoadData() => LoadProject(projectAsset);
 
-    /// <summary>Loads a project, even if it is the current one.</summary>
+    /// <summary>Loads a project, even if it is already loaded.</summary>
     internal void Load(TarvProjectAsset? project)
     {
         LoadProject(project);
@@ -63,8 +64,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Loads the first section whose file has changed, and all later ones, since their defaults can depend on it.
-    /// Used while a project is written section by section.
+    /// Loads the first section whose file has changed, and all sections after it, because their default values can depend on
+    /// it. Used while a project is written section by section.
     /// </summary>
     public void LoadChanges()
     {
@@ -98,8 +99,8 @@ public sealed class DataHandler
             {
                 if (i >= first)
                     settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
-                // The list is registered before the next section is created, since that section's defaults can
-                // have one entry for each entry of this list.
+                // The list is registered at once. The next section may need it for its defaults, for example to
+                // create one value for each entry of this list.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;
             }
@@ -132,7 +133,7 @@ public sealed class DataHandler
     /// <summary>Returns the section that lists a kind of definitions; null if none does.</summary>
     public BaseSettings? Of(TarvDataType type) => lists.GetValueOrDefault(type);
 
-    /// <summary>Remembers the usual index of a section, so that looking it up takes a single step.</summary>
+    /// <summary>Stores the index that a section has in <see cref="Tarv.Sections"/>, so that it is searched for only once.</summary>
     private static class Slot<T>
     {
         public static readonly int Index = Array.IndexOf(Tarv.Sections, typeof(T));

@@ -5,8 +5,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace TarvFramework;
 
 /// <summary>
-/// The values of one kind in a data tree, each under its key. The keys keep the order in which they were first added. A new map stores its
-/// values in a tree of its own, until it is passed to another tree.
+/// All values of one type in a data tree, each under its key. The keys keep the order in which they were first added. Before
+/// a new map is added to a tree, it has a tree of its own.
 /// </summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
 {

@@ -87,7 +87,8 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Adds an asset to the file's lists and returns its index. Each reference gets a new index, even if the asset is already there.
+    /// Adds an asset to the file's list of assets, and returns its index there. An asset that the data
+    /// refers to several times is also added several times.
     /// </summary>
     private static int AddAsset(in Entry entry, AssetLookUp lookUp) => entry.Kind switch
     {

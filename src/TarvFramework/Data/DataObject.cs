@@ -8,9 +8,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A data tree: the form in which data travels between objects and text. It holds values, arrays, sub-trees and references to engine
-/// assets, each under a key. One key can hold a value of every kind at once, so an int and a text don't collide. The kind depends on the
-/// exact type: values of any other type are dropped and can't be read.
+/// The form in which data is saved and loaded: a tree of values, arrays and engine assets, each under a key. One key can hold an int and a
+/// text at the same time, since each <see cref="ValueKind"/> is stored separately. Values of other types are dropped.
 /// </summary>
 public sealed partial class DataObject
 {
@@ -137,7 +136,10 @@ public sealed partial class DataObject
     /// <summary>Returns all arrays of one kind, not copied, or null if there are none.</summary>
     public DataMap<T[]>? GetArrayData<T>() => GetData<T[]>();
 
-    /// <summary>Replaces all values of one kind with the entries of a map. From then on, writing into that map changes this tree.</summary>
+    /// <summary>
+    /// Replaces all values of one kind, for example all texts, with those of the map. From then on the map belongs to this tree:
+    /// whatever is written into the map also changes the tree.
+    /// </summary>
     public void SetData<T>(DataMap<T>? data)
     {
         var kind = ValueKinds.Of<T>();
@@ -150,7 +152,10 @@ public sealed partial class DataObject
         data?.BelongTo(this);
     }
 
-    /// <summary>Replaces all arrays of one kind with the entries of a map. From then on, writing into that map changes this tree.</summary>
+    /// <summary>
+    /// Replaces all arrays of one kind, for example all arrays of texts, with those of the map. From then on the map belongs to this
+    /// tree: whatever is written into the map also changes the tree.
+    /// </summary>
     public void SetArrayData<T>(DataMap<T[]>? data) => SetData(data);
 
     /// <summary>Stores the value itself, not a copy, even if it is an array.</summary>
@@ -233,7 +238,9 @@ public sealed partial class DataObject
         return new DataObject { entries = rest, count = rest.Length };
     }
 
-    /// <summary>Moves all entries to a new tree of exactly the right size. The old tree is then empty and can be filled again.</summary>
+    /// <summary>
+    /// Moves all entries to a new tree, which needs no more memory than necessary. This tree is empty afterwards and can be filled again.
+    /// </summary>
     internal DataObject MoveOut()
     {
         var tree = new DataObject { entries = entries[..count], count = count };
@@ -247,7 +254,7 @@ public sealed partial class DataObject
         public readonly string Key = key;
         public readonly ValueKind Kind = kind;
 
-        /// <summary>The value of an int, the bits of a float, or 1 for true.</summary>
+        /// <summary>The value of an int, the bits of a float, or 1 for true. Unused for all other types.</summary>
         public int Bits;
 
         /// <summary>The value if it is neither an int nor a float nor a bool; otherwise null.</summary>

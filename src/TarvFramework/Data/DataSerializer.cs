@@ -88,7 +88,7 @@ public static class DataSerializer
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
 
         /// <summary>
-        /// Returns how to write a value of the field. This depends on the value's own type, which can be derived from the declared one.
+        /// Returns how to write a value of the field. This depends on the value's own class, which can be derived from the field's class.
         /// </summary>
         public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
     }

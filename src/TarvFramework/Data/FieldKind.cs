@@ -48,11 +48,12 @@ internal abstract class FieldKind
     /// <summary>Reads the value of a field. Returns false if the field should keep its old value.</summary>
     public abstract bool Read(DataObject data, FieldInfo field, out object? value);
 
-    /// <param name="owner">The object that has the field. Some kinds need the field's current value.</param>
+    /// <param name="owner">The object whose field is read. Some kinds of data only change parts of the field's
+    /// current value, which they get from this object.</param>
     public virtual bool Read(DataObject data, FieldInfo field, object owner, out object? value) => Read(data, field, out value);
 }
 
-/// <summary>Stores types that a tree can hold directly.</summary>
+/// <summary>Handles fields whose values a data tree can contain directly, such as numbers and texts.</summary>
 internal sealed class PlainKind<T> : FieldKind
 {
     public override bool Takes(Type type) => typeof(T).IsAssignableFrom(type);
@@ -121,7 +122,9 @@ internal sealed class LayersKind : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, ((Layers)value).Bits);
 
-    /// <summary>Reads the layers. This is the only kind for which a missing key changes the field: the mask becomes 1.</summary>
+    /// <summary>
+    /// Reads the layers. If the key is missing, only the first layer is set. Fields of all other kinds keep their value in that case.
+    /// </summary>
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         var bits = 1;
@@ -165,7 +168,10 @@ internal class ObjectKind : FieldKind
         return made;
     }
 
-    /// <summary>Returns the namespace in which to look for classes. Only the declared type decides this, never the data.</summary>
+    /// <summary>
+    /// Returns the namespace in which to look for a class that the data names. It depends only on the field's type, so
+    /// that data can't create objects of unrelated classes.
+    /// </summary>
     private static string Prefix(Type declared) =>
         typeof(CoreEventStep).IsAssignableFrom(declared) ? "TarvFramework.Events.Steps."
         : typeof(CoreFormulaStep).IsAssignableFrom(declared) ? "TarvFramework.Formulas.Steps."
@@ -174,7 +180,10 @@ internal class ObjectKind : FieldKind
         : "TarvFramework.";
 }
 
-/// <summary>Stores settings that define where a value comes from. Older data has only the plain value under the same key.</summary>
+/// <summary>
+/// Stores a value that can come from different sources, for example a number or a variable. Older data has
+/// only the number or text itself under the same key.
+/// </summary>
 internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : ObjectKind where TSource : IBaseData
 {
     public override bool Takes(Type type) => type == typeof(TSource);
@@ -191,8 +200,8 @@ internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : O
 }
 
 /// <summary>
-/// Stores buttons with their texts. Older data, from before buttons had skins, has only an array with one text for each language under the
-/// same key. Languages that are missing there keep the button's own text.
+/// Stores buttons with their texts. Older data has only texts under the same key, one for each language. If the text for
+/// a language is missing there, the button keeps its own.
 /// </summary>
 internal sealed class ButtonKind : ObjectKind
 {
@@ -228,7 +237,8 @@ internal sealed class ObjectsKind : FieldKind
             return false;
         var declared = field.FieldType.GetElementType()!;
         var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));
-        // Steps refer to each other by index, so an unknown step must leave a gap. An unknown part of a screen is simply left out.
+        // An event's steps refer to each other by index, so an unknown step stays in the array as null.
+        // Unknown HUD elements and menu parts are removed.
         if (typeof(CoreHUDElement).IsAssignableFrom(declared) || typeof(CoreMenuPart).IsAssignableFrom(declared))
             parts = Array.FindAll(parts, static part => part != null);
         var list = Array.CreateInstance(declared, parts.Length);

@@ -11,8 +11,8 @@ internal interface IDefinitionList
 }
 
 /// <summary>
-/// A section that is a list of definitions, each with a single name for all languages. An index outside the list means the first entry.
-/// Subclasses have to declare the public array themselves, since data is stored in the order in which a class declares its fields.
+/// A section that is a list of definitions, each with a single name for all languages. An index outside the list returns the first entry.
+/// Each subclass declares the public array itself, because fields are stored in the order of their declarations.
 /// </summary>
 public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {
@@ -32,7 +32,9 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
 
     public override int Count => Entries.Length;
 
-    /// <summary>Returns an entry; null only if an editor has emptied the list.</summary>
+    /// <summary>
+    /// Returns the entry at the index, or the first entry if there is none at that index. Null only if an editor has emptied the list.
+    /// </summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
@@ -72,7 +74,9 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
 
     public override int Count => Entries.Length;
 
-    /// <summary>Returns an entry; null only if an editor has emptied the list.</summary>
+    /// <summary>
+    /// Returns the entry at the index, or the first entry if there is none at that index. Null only if an editor has emptied the list.
+    /// </summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
@@ -160,8 +164,8 @@ internal static class DefinitionList
     }
 
     /// <summary>
-    /// Returns the names. With <paramref name="addIndex"/>, each begins with the name of its entry's
-    /// type, by which an editor groups the entries.
+    /// Returns the names of the entries. With <paramref name="addIndex"/>, they have the form
+    /// "Type/3: Name", by which an editor groups them.
     /// </summary>
     public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>
         addIndex ? Array.ConvertAll(entries, entry => $"{typeOf(entry)}/{entry.ID}: {entry.GetName()}") : section.GetNames(false);

@@ -48,9 +48,9 @@ public sealed class ReflectionTypeHandler
     });
 
     /// <summary>
-    /// Copies the values of all fields that have the same name and type in both objects, except for null. Objects that the fields refer to
-    /// aren't copied but shared. The settings of menu parts, player controls and cameras are read only in this way, so searching for uses
-    /// of their fields finds nothing: look for fields of the same name in the class that receives them.
+    /// Copies each field that has the same name and type in both objects, unless its value is null. Objects in the fields are shared, not
+    /// copied. Only this method reads the settings of menu parts, player controls and cameras. To find out where one of their fields is
+    /// used, search for the field of the same name in the class that receives it.
     /// </summary>
     public void CopyFields(object from, object to)
     {
@@ -59,7 +59,7 @@ public sealed class ReflectionTypeHandler
                 same.SetValue(to, value);
     }
 
-    /// <summary>Returns the class with a full name. The framework's own classes come before others with the same name.</summary>
+    /// <summary>Returns the class by its full name. The framework's own classes come before others with the same name.</summary>
     public Type? SerializerGetType(string typeName) => reflectionType.TryGetValue(typeName, out var known) ? known
         : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
             ?? Modules.Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
@@ -68,8 +68,8 @@ public sealed class ReflectionTypeHandler
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it. A name that has been found
-    /// before returns the same class again, even if that class doesn't derive from <paramref name="baseType"/>.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none.
+    /// Classes are remembered by name alone, so later calls return the same class even for another <paramref name="baseType"/>.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
@@ -110,7 +110,8 @@ public sealed class ReflectionTypeHandler
             return null;
         try
         {
-            // All other methods generate code for each class, which would make the start a millisecond longer per class.
+            // Other ways to create an object first generate code for its class. This would delay the
+            // game's start by a millisecond per class.
             return Activator.CreateInstance(type);
         }
         catch (TargetInvocationException error)
@@ -121,7 +122,8 @@ public sealed class ReflectionTypeHandler
     }
 
     /// <summary>
-    /// Creates an object with arguments. The constructor that is found first for a class is used for all later calls, too.
+    /// Creates an object with the constructor that takes arguments of the given types. Returns null if there is none. Later calls for the
+    /// same class use the same constructor, whatever types they give.
     /// </summary>
     public object? CreateInstance(Type? type, Type[] constTypes, object?[] constValues)
     {

@@ -36,12 +36,12 @@ public abstract class TarvEventAsset : DataAsset
     /// <summary>The event's data without its steps; null until it is needed.</summary>
     private DataObject? settings;
 
-    /// <summary>The steps of events that have ended. The next events use them again.</summary>
+    /// <summary>Steps of events that have ended. The next event takes them from here, instead of creating new ones.</summary>
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// Gives steps and settings to an event that runs only once. Creating steps takes most of the time, so the steps of an event that has
-    /// ended are used again, if there are any. This is safe, since steps keep nothing from one run to the next. Everything else is new.
+    /// Gives an event the steps and settings for a single run. If another event has ended, its steps are used again, because creating new
+    /// ones takes most of the time. This is safe, since steps remember nothing from one run to the next.
     /// </summary>
     public void Lend(BaseEvent target)
     {
@@ -57,7 +57,7 @@ public abstract class TarvEventAsset : DataAsset
 
     internal void TakeBack(BaseEventStep[] steps)
     {
-        // If steps are missing, the next event has to read the data again, so that it can report what is missing.
+        // An array with missing steps isn't used again. The next event then reads the data again, and so reports what is missing.
         if (Array.IndexOf(steps, null) < 0)
             idle.Push(steps);
     }

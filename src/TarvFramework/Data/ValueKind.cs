@@ -21,7 +21,9 @@ internal static class ValueKinds
         typeof(DataObject), typeof(DataObject[]),
     ];
 
-    /// <summary>Returns the kind for exactly this type. Derived types and all other types have no kind.</summary>
+    /// <summary>
+    /// Returns the kind for this type, or <see cref="ValueKind.None"/> if <see cref="types"/> doesn't contain exactly this type.
+    /// </summary>
     public static ValueKind Of<T>() => Known<T>.Kind;
 
     private static class Known<T>

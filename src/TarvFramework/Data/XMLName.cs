@@ -5,8 +5,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// The names and marks of the text form. It looks like XML but has its own rules: the names of tags are keys, which can be plain
-/// numbers, and only characters that would break the format are escaped.
+/// The names and special characters of the text form in which data trees are stored. It looks like XML, with two differences: a tag's name
+/// can be any key, even a number, and only characters that would break the format are escaped.
 /// </summary>
 internal static class XMLName
 {
@@ -32,8 +32,8 @@ internal static class XMLName
     public const string GENERALASSET = "_generalasset";
 
     /// <summary>
-    /// The name of each <see cref="ValueKind"/>'s section. Ints and sub-trees have none: ints are attributes of their
-    /// node, and sub-trees are nodes with their own keys.
+    /// The name of the section in which a node stores its values of each <see cref="ValueKind"/>. Empty for whole numbers, which are
+    /// attributes of the node, and for sub-trees, which are nodes themselves.
     /// </summary>
     private static readonly string[] sections =
     [
@@ -44,10 +44,13 @@ internal static class XMLName
 
     public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
-    /// <summary>The number that is added to the code of each character that a key can't contain.</summary>
+    /// <summary>
+    /// The offset that is added to characters that aren't allowed in a key. It turns them into
+    /// private characters of Unicode, which are allowed.
+    /// </summary>
     private const char Shift = '\uE000';
 
-    /// <summary>Replaces the closing mark inside a text. Otherwise the reader would end the text there.</summary>
+    /// <summary>Stands for "]]&gt;" inside a text, since the reader would end the text there.</summary>
     private const string ShiftedClose = "]]\uE03E";
 
     private static readonly char[] unfit = [' ', '<', '>', '=', '"', .. Enumerable.Range(0, 0xA0).Select(code => (char)code).Where(char.IsControl)];
@@ -55,7 +58,9 @@ internal static class XMLName
     private static readonly SearchValues<char> shiftedValues =
         SearchValues.Create([.. unfit.Append('/').Append('_').Select(letter => (char)(letter + Shift))]);
 
-    /// <summary>Returns a key in the form that the text can contain. Nearly all keys stay as they are.</summary>
+    /// <summary>
+    /// Returns the stored form of a key: characters that aren't allowed in a key are replaced with others. Nearly all keys have none.
+    /// </summary>
     public static string WriteKey(string key, bool isTag = false)
     {
         var first = key.StartsWith('/') || isTag && key.StartsWith('_') && (sections.Contains(key) || key == AUDIOCLIP_ARRAYS);

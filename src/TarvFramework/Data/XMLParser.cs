@@ -11,7 +11,8 @@ namespace TarvFramework;
 /// a node contains an error, it is logged, and the node keeps what came before the error.
 /// </summary>
 /// <param name="xmlData">The text. Nothing in it is trusted, since a saved game can come from anywhere.</param>
-/// <param name="lookUp">The engine assets by number; null to leave out references to them, as for saved games.</param>
+/// <param name="lookUp">The engine assets that the text refers to by number, such as sounds. Null leaves out
+/// all references to assets, as in saved games.</param>
 public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 {
     /// <summary>The maximum depth of nodes. Deeper ones are skipped, so that no text can overflow the stack.</summary>
@@ -31,14 +32,17 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// </summary>
     private int start, end;
 
-    /// <summary>The position of the space before the next word in the current tag; −1 if there are no more words.</summary>
+    /// <summary>The position of the space before the next word in the current tag; −1 if no word follows.</summary>
     private int blank;
 
-    // One draft for each depth. A node is collected here, and then moved to a tree of exactly the right size.
+    // Collects the content of a node while it is read, with one object for each level of nesting. When the node is complete,
+    // its content moves to an object of exactly the right size.
     private readonly List<DataObject> drafts = [new()];
     private int depth;
 
-    /// <summary>What the current node contained before its first error; null if it has no error.</summary>
+    /// <summary>
+    /// The content of the current node up to its first error, which is all that the node keeps. Null as long as there is no error.
+    /// </summary>
     private DataObject? kept;
 
     private bool hasMistake;
@@ -56,7 +60,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private bool NextTag()
     {
-        // Tags and the gaps between them are only a few characters long, so this is faster than a search with .NET's own methods.
+        // These simple loops are faster than .NET's own search methods, because tags and the gaps
+        // between them are only a few characters long.
         var letters = text.AsSpan();
         var at = end < 0 ? letters.Length : end;
         while (at < letters.Length && letters[at] != '<')
@@ -135,7 +140,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             Store(ValueKind.Tree, KeyOf(hasAttributes ? tag : text.AsSpan(start, end - start)), ReadNode());
     }
 
-    /// <summary>Reads a section that consists of a single tag. Returns false if the current tag isn't such a section.</summary>
+    /// <summary>Reads a section whose values are all inside its tag. Returns false if it is another kind of section.</summary>
     private bool ReadLine(ReadOnlySpan<char> tag)
     {
         switch (tag)
@@ -173,7 +178,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         while (NextIn(section))
         {
             var key = KeyOf(Tag);
-            // There is one space before the first value and one after each value, so there is one value fewer than spaces.
+            // There is a space before the first value and after each value, so there is one value fewer than there are spaces.
             var values = new T[blank < 0 ? 0 : text.AsSpan(blank, end - blank).Count(' ') - 1];
             for (var i = 0; NextWord(out var word); i++)
                 values[i] = Parse<T>(word);
@@ -205,7 +210,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
-    /// <summary>Reads the text after the current tag, and then the tag that closes it, whatever its name.</summary>
+    /// <summary>Reads the text after the current tag, and then the closing tag, whose name isn't checked.</summary>
     private string? ReadText()
     {
         var open = text.IndexOf('<', end);
@@ -236,7 +241,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
-    /// <summary>Reads the next word in the current tag. Only a space ends a word, so anything after the last space is ignored.</summary>
+    /// <summary>Reads the next word of the current tag, up to a space. Text after the last space isn't read.</summary>
     private bool NextWord(out ReadOnlySpan<char> word)
     {
         word = blank < 0 ? default : text.AsSpan(blank + 1, end - blank - 1);
@@ -254,7 +259,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return -1;
     }
 
-    /// <summary>Reads the next word of the form key="value".</summary>
+    /// <summary>Reads the next word of the tag that has the form key="value". Returns false if there is none.</summary>
     private bool NextAttribute(out string key, out ReadOnlySpan<char> value)
     {
         while (NextWord(out var word))
@@ -305,7 +310,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
-        // .NET reads numbers beyond the range as infinity. If infinity was really written, the text has no digits.
+        // .NET returns infinity for a number that is too large. Such a number has digits, but the text of a real infinity has none.
         if (!read || float.IsInfinity(value) && word.ContainsAnyInRange('0', '9'))
             Fail($"\"{Short(word)}\" isn't a number, or it is too large");
         return value;

@@ -9,7 +9,10 @@ namespace TarvFramework;
 // Renumbers the codes by which texts refer to definitions, such as "#item.name12#".
 public static partial class DataHelper
 {
-    /// <summary>Codes that refer to a kind of definition, but don't begin with its name.</summary>
+    /// <summary>
+    /// Text codes that don't begin with the kind of definition to which they refer. The code for the number of
+    /// killed enemies, for example, refers to a combatant.
+    /// </summary>
     private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
     [
         (TarvDataType.LogText, TextCode.LogText), (TarvDataType.Color, TextCode.TextColor), (TarvDataType.Color, TextCode.TextShadow),
@@ -21,7 +24,10 @@ public static partial class DataHelper
         (TarvDataType.CraftingRecipe, TextCode.Statistic_CreatedCraftingRecipe),
     ];
 
-    /// <summary>Codes with two indexes. The second index refers to a part of the definition, or to another faction.</summary>
+    /// <summary>
+    /// Codes with two indexes. The first selects a definition, for example an attribute. The second selects a part of that
+    /// definition or, in codes about sympathy, another faction.
+    /// </summary>
     private static readonly string[] codesOfPairs =
     [
         TextCode.AttackAttributeSubName, TextCode.AttackAttributeSubDescription, TextCode.AttackAttributeSubIcon,
@@ -38,7 +44,7 @@ public static partial class DataHelper
         .. from prefix in TextHelper.Kinds
            where prefix.Type == type
            from code in typeof(TextCode).GetFields().Select(field => (string)field.GetRawConstantValue()!)
-           // Codes for the current area have no index.
+           // Codes for the current area contain no index that could change.
            where code.StartsWith(prefix.Prefix, StringComparison.Ordinal) && !code.Contains("current", StringComparison.Ordinal)
            select code,
         .. from other in codesByOtherWords where other.Type == type select other.Code,

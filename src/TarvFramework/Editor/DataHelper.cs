@@ -14,8 +14,8 @@ public static partial class DataHelper
     private static IEnumerable<BaseSettings> Sections => Data.Sections.OfType<BaseSettings>();
 
     /// <summary>Updates all data after a definition, or a part of one, was added.</summary>
-    /// <param name="index">The index of the definition that got a new part; −1 if a whole definition was
-    /// added, which is then the last in its list.</param>
+    /// <param name="index">The index of the definition that got a new part; −1 if a whole
+    /// definition was added at the end of the list.</param>
     public static void Added(TarvDataType type, int index = -1)
     {
         foreach (var section in Sections)
@@ -32,7 +32,7 @@ public static partial class DataHelper
         (Data.removeList ??= []).Add((type, (index, index2)));
     }
 
-    /// <summary>Updates all data after a definition, or a part of one, was moved by one place.</summary>
+    /// <summary>Updates all data after a definition, or a part of one, has changed places with its neighbour in the list.</summary>
     /// <param name="down">Whether the entry has moved towards the end of the list.</param>
     public static void Moved(TarvDataType type, bool down, int index, int index2 = -1)
     {

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public sealed partial class TarvEditorInfoAttribute
 {
     /// <summary>
-    /// Whether a foldout begins at this field, or <see cref="endFolds"/> foldouts end after it. With
-    /// <see cref="endFoldoutForce"/> they end there even if the field is hidden.
+    /// Whether a foldout begins above this field, or <see cref="endFolds"/> foldouts end below it. With
+    /// <see cref="endFoldoutForce"/>, these foldouts end even if this field is hidden.
     /// </summary>
     public bool beginFoldout, endFoldout, endFoldoutForce;
 
@@ -25,7 +25,7 @@ public sealed partial class TarvEditorInfoAttribute
 
     public bool indent;
 
-    /// <summary>Whether a frame begins or ends at this field.</summary>
+    /// <summary>Whether a frame around several fields begins at this one, and whether it ends here.</summary>
     public bool beginBox, endBox;
 
     public bool hide;
@@ -49,7 +49,7 @@ public sealed partial class TarvEditorInfoAttribute
 
     public int tabPopupID;
 
-    // Names of the editor's own methods, which are called when the field is drawn.
+    // Names of the editor's own methods. The editor calls them when it draws the field.
 
     public string callbackBefore = "", callbackAfter = "", instanceCallback = "";
 
@@ -77,18 +77,21 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether the elements are only shown and can't be edited.</summary>
     public bool showOnly;
 
-    /// <summary>Whether each element has a frame. With <see cref="separator"/>, there is a line above each element.</summary>
+    /// <summary>
+    /// Whether each element has a frame (<see cref="enbox"/>), and whether there is a line above each element (<see cref="separator"/>).
+    /// </summary>
     public bool enbox, separator;
 
-    /// <summary>Whether there are buttons to add, remove, move or copy elements.</summary>
+    /// <summary>Which buttons the editor shows for the elements: to add, remove, move or copy them.</summary>
     public bool isAdd, isRemove, isMove, isCopy;
 
-    // The title, the help text and further information of the buttons that add and remove elements.
+    // The texts of the buttons that add and remove elements: the title, the help text and further information.
 
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
     /// <summary>
-    /// Whether each element is labelled with the name of its definition. With <see cref="nameIndex"/>, the label is the element's index.
+    /// Whether each element is labelled with the name of its definition (<see cref="isDataLabel"/>)
+    /// or with its index (<see cref="nameIndex"/>).
     /// </summary>
     public bool isDataLabel, nameIndex;
 
@@ -104,7 +107,9 @@ public sealed partial class TarvEditorArrayAttribute
 
     public object? defaultValue;
 
-    /// <summary>With <see cref="foldout"/> each element has a foldout, with <see cref="languageFoldout"/> each language.</summary>
+    /// <summary>
+    /// Whether each element can be folded up (<see cref="foldout"/>), and whether each language can (<see cref="languageFoldout"/>).
+    /// </summary>
     public bool foldout, languageFoldout;
 
     public bool foldoutDefault = true;
@@ -120,7 +125,7 @@ public sealed partial class TarvEditorArrayAttribute
     }
 }
 
-/// <summary>A text above the field. If it has conditions, it is shown only while other fields have the given values.</summary>
+/// <summary>A text that an editor shows above the field, either always or only while certain other fields have certain values.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
 {
@@ -138,8 +143,8 @@ public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
 }
 
 /// <summary>
-/// Begins or ends a group of fields that the editor shows only while other fields have the given
-/// values, or while one of its methods returns true.
+/// Begins or ends a group of fields that the editor can hide. The group is shown only while other fields have the given
+/// values, or while a method of the edited object returns true.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLayoutAttribute : Attribute
@@ -160,8 +165,8 @@ public sealed class TarvEditorLayoutAttribute : Attribute
     public object? defaultValue;
 
     /// <summary>
-    /// With <see cref="autoSetup"/>, the editor notifies the object when this field has changed. With
-    /// <see cref="autoInit"/>, it creates the field's object if that is missing.
+    /// <see cref="autoSetup"/> lets the editor notify the object when this field has changed.
+    /// <see cref="autoInit"/> lets it create the field's value if that is null.
     /// </summary>
     public bool autoSetup, autoInit;
 

@@ -20,8 +20,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool isVariableField;
 
     /// <summary>
-    /// Whether the int is the index of a definition, or the int array contains such indexes. If the array has one element for each
-    /// definition, each element is the index of a part of its definition instead.
+    /// Whether the int, or each int of the array, is the index of a definition. If the array has one element for each definition, an
+    /// element is the index of a part of that definition instead.
     /// </summary>
     public bool isPopup;
 
@@ -34,26 +34,29 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public TarvDataType popupType;
 
     /// <summary>
-    /// Whether the elements of the int array stay as they are when definitions change: in every case, or only when
-    /// definitions are added, removed or moved. An array that lists chosen definitions needs <see cref="noAutoAdd"/>.
+    /// Whether an editor leaves the elements of the int array alone when definitions are added, removed or moved;
+    /// <see cref="noAutoData"/> stands for all three. An array that lists chosen definitions needs <see cref="noAutoAdd"/>.
     /// Otherwise every new definition would be added to it.
     /// </summary>
     public bool noAutoData, noAutoAdd, noAutoRemove, noAutoMove;
 
-    /// <summary>The name of another field of the same object whose value says which kind of definition the index refers to.</summary>
+    /// <summary>
+    /// The name of the field, in the same object, that says to which kind of definition the index refers. Only for an index
+    /// that can refer to several kinds, such as items and weapons.
+    /// </summary>
     public string itemFieldName = "";
 
     /// <summary>
-    /// For an int that is the index of a part of a definition: the name of the field, in the same object,
-    /// that holds the index of the definition itself.
+    /// Only for an index of a part, such as one kind of an attribute: the name of the field that holds the index of the whole definition,
+    /// here the attribute. Both fields have to be in the same object.
     /// </summary>
     public string idFieldName = "";
 
     public object? itemFieldValue;
 
     /// <summary>
-    /// How an editor compares the field <see cref="itemFieldName"/> with
-    /// <see cref="itemFieldValue"/>: whether both must be equal or different.
+    /// Whether the editor offers definitions whose field <see cref="itemFieldName"/> equals
+    /// <see cref="itemFieldValue"/>. Otherwise it offers those whose field is different.
     /// </summary>
     public bool fieldCheck;
 
@@ -76,8 +79,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 }
 
 /// <summary>
-/// How an array changes together with a list of definitions. An array of <see cref="ItemGain"/>s needs no
-/// arguments: each element is removed together with its item.
+/// How an array changes when definitions are added to a list or removed from it. An array of <see cref="ItemGain"/>s needs no arguments: if
+/// an item is removed, the elements that refer to it are removed, too.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
@@ -87,27 +90,29 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     public TarvDataType dataType;
 
-    /// <summary>The minimum number of elements. Elements are removed only while the array has more.</summary>
+    /// <summary>The number of elements that always remain, however many definitions are removed.</summary>
     public int noRemoveCount;
 
     /// <summary>
-    /// Whether the array has one element for each definition only while another field has <see cref="limitValue"/>. With
-    /// <see cref="negateLimit"/>, that field must have a different value instead.
+    /// Whether the array has one element for each definition only while the field <see cref="limitFieldName"/> has the value
+    /// <see cref="limitValue"/>. With <see cref="negateLimit"/>, that field must have any other value instead.
     /// </summary>
     public bool limitDataArray, negateLimit;
 
     public string limitFieldName = "";
     public object? limitValue;
 
-    /// <summary>The kind of definition whose removal also removes the elements that refer to it.</summary>
+    /// <summary>A kind of definition. When one of this kind is removed, the elements that refer to it are removed too.</summary>
     public TarvDataType removeType;
 
-    /// <summary>The name of the elements' field that holds the definition's index.</summary>
+    /// <summary>
+    /// The name of the field in which each element stores the index of its definition. Used with <see cref="removeType"/>.
+    /// </summary>
     public string removeCheckField = "";
 
     /// <summary>
-    /// The name of the elements' field that says which kind of definition the index refers to. If
-    /// set, it replaces <see cref="removeType"/>.
+    /// The name of the elements' field with the kind of definition that the index refers to. Empty
+    /// if that is always <see cref="removeType"/>.
     /// </summary>
     public string typeCheckField = "";
 
@@ -122,7 +127,9 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
         dataType = type;
     }
 
-    /// <summary>Marks an array whose elements are removed together with the definition that they refer to.</summary>
+    /// <summary>
+    /// Marks an array whose elements refer to definitions. When a definition is removed, the elements that refer to it are removed too.
+    /// </summary>
     public TarvEditorArrayAttribute(TarvDataType removeType, string removeCheckField) =>
         (this.removeType, this.removeCheckField) = (removeType, removeCheckField);
 
@@ -141,7 +148,10 @@ public sealed class TarvEditorLimitAttribute : Attribute
     public int minInt = int.MinValue, maxInt = int.MaxValue;
     public float minFloat = float.MinValue, maxFloat = float.MaxValue;
 
-    /// <summary>Whether another field holds the limit: the maximum if <see cref="fieldMaxLimit"/> is set, otherwise the minimum.</summary>
+    /// <summary>
+    /// Whether the limit is the value of another field, <see cref="limitFieldName"/>. That value is a maximum with
+    /// <see cref="fieldMaxLimit"/>, and a minimum without it.
+    /// </summary>
     public bool isLimitByField;
 
     public string limitFieldName = "";

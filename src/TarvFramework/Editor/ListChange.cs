@@ -7,8 +7,8 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// A change in a list of definitions, or in the parts of one definition. Updates all data that stores their indexes, uses
-/// the indexes in texts, or has an entry for each of them.
+/// The addition, removal or move of a definition, or of one of its parts. Updates all data that depends on the order of the definitions:
+/// stored indexes, indexes in texts, and lists that have an entry for each definition.
 /// </summary>
 /// <param name="part">The index of the part that has changed; −1 for the definition itself.</param>
 internal abstract class ListChange(TarvDataType type, int index, int part)
@@ -28,17 +28,19 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region What each kind of change does
 
-    /// <summary>Returns the new value of a stored index after the change at the index <paramref name="at"/>.</summary>
+    /// <summary>
+    /// Returns the new value of a stored index, after the entry at the index <paramref name="at"/> has been added, moved or removed.
+    /// </summary>
     protected abstract int Renumber(int value, int at);
 
     protected abstract string Rewrite(string text);
 
     /// <summary>Changes a list that has an entry for each definition, or for each part of one.</summary>
-    /// <param name="kept">The number of entries that always remain.</param>
+    /// <param name="kept">The minimum number of entries. Nothing is removed if fewer would remain.</param>
     /// <param name="make">Creates the entry for a new definition or part.</param>
     protected abstract void Adjust(List<object?> list, int at, int kept, Func<object?> make);
 
-    /// <summary>Changes a list that holds the indexes of chosen definitions.</summary>
+    /// <summary>Called for a list of indexes, each of which refers to a definition. Gives each index its value after the change.</summary>
     protected virtual void AdjustChosen(List<object?> indexes)
     {
         for (var i = 0; i < indexes.Count; i++)
@@ -47,12 +49,15 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
 
-    /// <summary>Changes a list whose elements are removed together with the definition that they refer to.</summary>
+    /// <summary>
+    /// Called for a list whose elements must not outlive the definition that they refer to. Only a
+    /// removal changes the list: it deletes these elements.
+    /// </summary>
     protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
 
     #endregion
 
-    /// <summary>Applies the change to all public fields of an object, and of the objects inside it.</summary>
+    /// <summary>Updates all public fields of an object, and of the objects inside it, so that they fit the changed list.</summary>
     public void Follow(object? thing)
     {
         if (thing == null)
@@ -83,7 +88,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region Single indexes
 
-    /// <summary>Returns whether the field holds an index of the list that has changed.</summary>
+    /// <summary>Returns whether a number in a field is an index into the list that has changed, and so has to be updated.</summary>
     private bool Refers(object thing, TarvEditorInfoAttribute? mark)
     {
         if (mark is not ({ isPopup: true } or { isLimitedPopup: true }) || KindOf(thing, mark) != type)
@@ -95,7 +100,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         mark.isPopup ? KindOf(thing, mark.itemFieldName, mark.popupType) : mark.popupType;
 
     /// <summary>
-    /// Returns the kind of definition that another field of the same object names, or <paramref name="kind"/> if there is no such field.
+    /// Returns the kind of definition that is stored in another field of the same object;
+    /// <paramref name="kind"/> if there is no such field.
     /// </summary>
     private static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
     {
@@ -157,14 +163,18 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The list has one entry for each definition. The entry contains the index of one of that definition's parts.
+        // The element at this index belongs to the changed definition. It contains the index of one of
+        // the definition's parts, which may have changed.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
             list[index] = Renumber((int)list[index]!, part);
     }
 
-    /// <summary>Adjusts an attribute's bonuses or start values to its new parts, since they have one value for each part.</summary>
+    /// <summary>
+    /// Called when the parts of an attribute have changed. Adjusts bonuses and start values for this
+    /// attribute, since they have one number for each part.
+    /// </summary>
     private void FollowPart(object? entry)
     {
         switch (entry)
@@ -194,8 +204,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     #endregion
 }
 
-/// <param name="index">The index of the definition that got a new part; −1 if a whole definition was
-/// added, which is then the last in its list.</param>
+/// <param name="index">The index of the definition that got a new part; −1 if a whole definition was added at the end of the list.</param>
 internal sealed class ListAddition(TarvDataType type, int index) : ListChange(type, index, -1)
 {
     private readonly bool isWhole = index == -1;
@@ -210,7 +219,8 @@ internal sealed class ListAddition(TarvDataType type, int index) : ListChange(ty
     protected override string Rewrite(string text) => text;
 
     /// <summary>
-    /// Adds an entry, but only to a list that was complete before. Otherwise the new entry would belong to another definition.
+    /// Adds an entry for the new definition at the end of the list. Does nothing if the list was incomplete, since
+    /// the entry would then belong to another definition.
     /// </summary>
     protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
     {

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of the events that run before, during or after a battle. Unless a subclass changes them, actor 0 stands for the player's
-/// fighting members, 1 for their allies, 2 for their enemies and 3 for the camera.
+/// Base class of the events that run before, during or after a battle. By default, the actors are the player's fighting members (0), their
+/// allies (1), their enemies (2) and the camera (3). Subclasses can choose others.
 /// </summary>
 public abstract class ArenaEvent : BaseEvent
 {

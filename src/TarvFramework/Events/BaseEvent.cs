@@ -8,7 +8,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// A graph of steps that run one after another. The object that starts the event has to call <see cref="Tick"/> in each frame while
-/// <see cref="Executing"/> is true. It is notified when the event has ended.
+/// <see cref="Executing"/> is true, and is notified when the event has ended.
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
@@ -21,8 +21,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public BaseEventStep[] step = [];
 
     /// <summary>
-    /// For each stored step whose class doesn't exist in this program: the name of the class, at the index
-    /// of the step. Null if there are no such steps.
+    /// The class names of stored steps whose class doesn't exist in this program, each at the index of its step. Null if all classes exist.
     /// </summary>
     private string[]? strangers;
 
@@ -31,8 +30,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes of the steps that this run has skipped to. Skipping to one of them again ends the event,
-    /// since a loop of inactive steps would never end.
+    /// The indexes of the steps to which this run has skipped from an inactive step. If it skips to one of them again, the
+    /// event ends: the inactive steps may form an endless loop.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -52,13 +51,16 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private EventWait? wait;
     private BaseEvent? calledEvent;
 
-    /// <summary>Whether the event is still running its first steps, within the call that started it.</summary>
+    /// <summary>Whether the call that started the event hasn't returned yet. The event runs its first steps within this call.</summary>
     private bool isStarting;
 
-    /// <summary>The event that was still running its first steps when it started this one; null if there is none.</summary>
+    /// <summary>The event whose first steps have started this one; null if there is none.</summary>
     private BaseEvent? outer;
 
-    /// <summary>How many other events are still running their first steps while this one starts.</summary>
+    /// <summary>
+    /// How deeply the start of this event is nested: 1 if the first steps of another event have started it, 2 if
+    /// that event was started in the same way, and so on.
+    /// </summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -94,7 +96,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public bool Executing { get; protected set; }
 
-    /// <summary>Whether the event is being stopped. Only steps that release what earlier ones have blocked still run then.</summary>
+    /// <summary>
+    /// Whether the event is being stopped. It then skips all steps, except those that release what earlier steps have blocked.
+    /// </summary>
     public bool Stopping => isStopped || isBroken;
 
     public IEventStarter? Starter { get; protected set; }
@@ -103,8 +107,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
     /// <summary>
-    /// Prepares a run. Subclasses call this first when the event starts. If the event can't start, notifies the
-    /// starter that the event has ended, and returns false.
+    /// Prepares the event for its start; subclasses call this first. Returns false if the event can't start, for example because it is
+    /// already running. The starter is then notified at once that the event has ended.
     /// </summary>
     protected bool Begin(IEventStarter? starter)
     {
@@ -120,14 +124,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Returns whether events start each other in an endless circle, for example by calls or by a quest that begins again.
-    /// This would overflow the stack, so all events of the circle are stopped. Stopping only this one isn't enough, since the
-    /// next steps of the others could lead back into the circle.
+    /// Returns whether events start each other in an endless circle, for example by calls. This would overflow the stack, so all events of
+    /// the circle are stopped. If only one of them were stopped, the others could start it again.
     /// </summary>
     private bool IsInCircle()
     {
         outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
-        // An outer event that has already ended doesn't count: this event follows it, instead of running inside it.
+        // An outer event that has already ended doesn't count, since this event runs after it, and not inside it.
         callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
         if (callDepth <= MostCalls)
             return false;
@@ -148,7 +151,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
-        // An earlier run left its blocks in place on purpose, so this run must not release them.
+        // Controls that an earlier run has left blocked stay blocked on purpose. Forget them, so that this
+        // run doesn't release them if it is broken off.
         stepBlocks.Forget();
         RememberCamera();
         isStarting = true;
@@ -168,8 +172,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void EndEvent();
 
     /// <summary>
-    /// Cleans up after a run. Subclasses call this first when the event ends. Returns false if steps still have
-    /// work to do later. The event then ends after that work.
+    /// Called when the event ends, to prepare it for its next run. Returns false if steps still have work to
+    /// do. The event then ends later, after that work.
     /// </summary>
     protected bool Finish()
     {
@@ -195,8 +199,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended, and returns borrowed steps to their asset. The
-    /// starter may start the event again at once.
+    /// Notifies the starter that the event has ended. Then gives steps that were borrowed from an asset back to it,
+    /// unless the starter has started the event again at once.
     /// </summary>
     protected void TellStarter()
     {
@@ -206,28 +210,28 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // If the starter has started the event again at once, the event keeps its steps until it ends the next time.
+        // The starter may have started the event again at once. In that case, the event still needs
+        // its steps, and returns them after that run.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
         (Lender, step) = (null, []);
     }
 
-    /// <summary>
-    /// The asset that has lent its steps to this event and gets them back when the event has ended; null if the event has its own steps.
-    /// </summary>
+    /// <summary>The asset whose steps this event has borrowed, and returns when it ends; null if the event has its own steps.</summary>
     internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>
-    /// Notifies the starter. Then ends the game, returns to the main menu or teleports, if a step has asked for
-    /// that. Subclasses call this last when the event ends.
+    /// Notifies whatever has started the event. Then ends the game, returns to the main menu or teleports, if a step has asked
+    /// for that. Subclasses call this last when the event ends.
     /// </summary>
     /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
     {
         // gameOver and exitGame are read before the starter is notified: it may start the event again, which resets them.
         var (ends, exits) = (gameOver, exitGame);
-        // The starter is still notified, but an event that waited for this event must not go on and save a lost game.
+        // The game ends now, so all running events end first. Otherwise an event that waited for this one would go on, and might
+        // save a lost game. The starter is notified all the same.
         if (ends || exits)
             Tarv.EndEvents();
         TellStarter();
@@ -242,15 +246,16 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void StopEvent() => isStopped = true;
 
     /// <summary>
-    /// Ends this run at once, since a step has failed or the event's object is gone. Closes the event's GUI boxes, skips all
-    /// waits and releases everything that the event has blocked.
+    /// Ends this run at once, for example because a step has failed or the event's object was destroyed. Closes the event's GUI boxes,
+    /// skips all waits and releases everything that the event has blocked.
     /// </summary>
     public void BreakOff()
     {
         if (!Executing || isBroken)
             return;
         isBroken = true;
-        // The steps may be in any state now, so they must not be returned and used again.
+        // An event that ends normally returns its steps, so that the next event can use them. After an interruption
+        // they may be in any state, so they aren't returned.
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
@@ -258,8 +263,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // limited, since these steps could form an endless loop.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
-            // If the event was waiting for a time or a key, currentStep is already the next step. Otherwise it is the interrupted
-            // step, so the event goes on at that step's first exit.
+            // Finds the step to continue with. While the event waits for a time or a key, this is currentStep. Otherwise
+            // currentStep is the interrupted step, and its first exit leads on.
             var next = wait != null || deferred ? currentStep : Slot(step, currentStep)?.GetNext(0) ?? -1;
             wait = null;
             StepFinished(next);
@@ -277,7 +282,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Describes the event and its current step for log messages, for example "Chest, step 4, Check Chance: 50".</summary>
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
-    /// <summary>Runs the current step, or skips it if it is inactive. Ends the event if there is no such step.</summary>
+    /// <summary>
+    /// Runs the current step, or ends the event if there is none. If the step is switched off, goes on with the next one.
+    /// </summary>
     public virtual void ExecuteNextStep()
     {
         if (!Executing)
@@ -316,7 +323,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected virtual void BeforeStep() { }
 
     /// <summary>
-    /// Goes on at another step. Ends the event if skipping has already led to that step before, since such a loop would never end.
+    /// Goes on from a skipped step to the next one. If skipping leads in a circle, ends the event, since it would never get out.
     /// </summary>
     private void SkipStep(int target)
     {
@@ -390,8 +397,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public void StartTime(float seconds, int next) => Wait(new(seconds), next);
 
     /// <summary>
-    /// Continues the event with the step <paramref name="next"/>. Waits before that if
-    /// <paramref name="waits"/> is true and the time isn't 0.
+    /// Continues the event with the step <paramref name="next"/>. If <paramref name="waits"/> is true,
+    /// first waits for the given number of seconds.
     /// </summary>
     public void Pause(bool waits, float seconds, int next)
     {
@@ -418,12 +425,15 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         currentStep = next;
     }
 
-    /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event doesn't end before that.</summary>
+    /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event can't end before that call.</summary>
     public void StartContinue(float seconds, BaseEventStep step) => StartContinue(seconds, step.Continue);
 
     public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
 
-    /// <summary>Sets the step that follows when <see cref="EventEnded"/> is called.</summary>
+    /// <summary>
+    /// Sets the index of the step with which the event continues when <see cref="EventEnded"/> is called. Steps use this before they
+    /// start something that calls it at the end, such as a battle.
+    /// </summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
     // These methods call another event. When that event has ended, the calling event goes on at the step with the index "next".
@@ -449,7 +459,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // currentStep is set before the called event starts, since that event may end before the call that starts it returns.
+        // currentStep has to be set before the called event starts. That event may end at once, so that
+        // this one goes on before StartEvent has returned.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;
@@ -519,8 +530,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
-    /// Blocks or releases something for a step, such as an input key. Only for things that are either blocked or
-    /// not. The player's controls count their blocks instead.
+    /// Blocks or releases something for a step, for example an input key. Only for things that are either blocked or not. For the player's
+    /// controls, <see cref="DoPlayerBlock"/> counts the blocks instead.
     /// </summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
@@ -543,7 +554,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Makes the game return to the main menu when the event ends.</summary>
     public void SetExitGame() => exitGame = true;
 
-    // The event's camera, and where it was when the event started.
+    // The camera that the event uses, and where it was when the event started.
 
     public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
@@ -581,13 +592,16 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // Each kind of event has its own actors, waypoints, templates and sounds. For an index that doesn't exist,
-    // the methods below return null or something empty.
+    // Each kind of event has its own actors, waypoints, templates and sounds, and overrides the methods below to return them. They
+    // return null or something empty for an index that doesn't exist.
 
     /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
 
-    /// <summary>Returns an actor's portrait, by default the first portrait of the given type among the actor's combatants.</summary>
+    /// <summary>
+    /// Returns the portrait to show for an actor. By default, this is the first portrait of the given type that any of
+    /// the actor's combatants has, or null if there is none.
+    /// </summary>
     public virtual IPortrait? GetActorPortrait(int index, int typeID)
     {
         foreach (var combatant in GetActorCombatant(index))
@@ -602,7 +616,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract List<WorldObject> GetWaypoint(int index);
 
-    /// <summary>The event's slots for templates. Steps refer to these, and to the slots for sounds, by their indexes.</summary>
+    /// <summary>The objects that the event can spawn. Steps refer to them by index, and in the same way to the event's sounds.</summary>
     protected abstract EventPrefab[] Prefabs { get; }
 
     protected abstract EventAudio[] AudioClips { get; }
@@ -648,7 +662,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // The objects that keep this event running must outlive the change of scene, or it would never go on.
+        // This event waits for the new scene. The objects that keep it running must not be destroyed with the old one.
         DontDestroy();
         sceneChanger.SetStarter(this);
         sceneChanger.StartEvent(StarterObject);

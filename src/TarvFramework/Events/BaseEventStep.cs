@@ -27,7 +27,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
-    /// <summary>Whether the step does its work. If not, the event skips it and goes on at its first exit.</summary>
+    /// <summary>Whether the event carries out the step. Otherwise it skips the step, and goes on at the step's first exit.</summary>
     public bool active = true;
 
     /// <summary>The index of the step that follows; −1 ends the event.</summary>
@@ -52,8 +52,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the step's work, then lets the event go on: at once with <see cref="BaseEvent.StepFinished"/>, after one of the
-    /// event's waits, or when another object notifies the event.
+    /// Does the step's work, and has to make the event go on: by a call of <see cref="BaseEvent.StepFinished"/>, by one of the event's
+    /// waits, or through another object that notifies the event later.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 
@@ -96,7 +96,7 @@ public abstract class ForkStep : BaseEventStep
 {
     protected abstract int BranchCount { get; }
 
-    /// <summary>Returns the index of the step that a branch leads to.</summary>
+    /// <summary>Returns the index of the step that a branch leads to. The reference allows editors to change it.</summary>
     protected abstract ref int Branch(int index);
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"{index}";

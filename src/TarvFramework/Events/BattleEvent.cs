@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The event that shows a battle action, with its animations and sounds. Its actors are the action's user (0), its targets (1), the camera
-/// (2), the user's group (3), the targets' groups (4), and the user's allies (5), enemies (6) and both (7) in the battle.
+/// The event that shows a battle action, with its animations and sounds. Its steps refer to actors by number: 0 is the action's user, 1 its
+/// targets, 2 the camera, 3 the user's group, 4 the targets' groups. 5 are the user's allies in the battle, 6 the user's enemies, 7 both.
 /// </summary>
 public class BattleEvent : BaseEvent
 {
@@ -19,7 +19,7 @@ public class BattleEvent : BaseEvent
     public bool blockControlMaps;
 
     /// <summary>
-    /// Whether the event begins without any found objects. Otherwise it keeps those that earlier events of the action have found.
+    /// Whether the event forgets the objects that earlier events of the same action have found. Otherwise its steps can use them.
     /// </summary>
     public bool clearFoundObjects;
 
@@ -35,7 +35,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
     public bool clearBlocks;
 
-    /// <summary>Whether the user's damage dealers, such as a blade, hurt everybody they touch while the event runs.</summary>
+    /// <summary>Whether the user's damage dealers, such as a blade, are switched on while the event runs.</summary>
     public bool autoDamageDealers = true;
 
     public bool mainCamera = true;
@@ -52,8 +52,8 @@ public class BattleEvent : BaseEvent
     public bool ignoreCamBlock;
 
     /// <summary>
-    /// The chance that the event can move the camera although the battle camera forbids it, in
-    /// percent; only with <see cref="ignoreCamBlock"/>.
+    /// The chance that the event can move the camera although the battle camera forbids it, in percent. Decided once at the
+    /// start of each run. Only with <see cref="ignoreCamBlock"/>.
     /// </summary>
     public float noBlockChance = 100;
 
@@ -77,8 +77,8 @@ public class BattleEvent : BaseEvent
     public BaseAction? Action { get; set; }
 
     /// <summary>
-    /// The action whose event is running a step right now; null if there is none. The step can also belong
-    /// to an event that the action's event has called.
+    /// The action whose battle event is running a step at this moment, itself or through another
+    /// event that it has called; null if there is none.
     /// </summary>
     internal static BaseAction? RunningAction
     {
@@ -117,7 +117,7 @@ public class BattleEvent : BaseEvent
             StopEvent();
     }
 
-    /// <summary>Stops the event, unless it shows a death: nothing can interrupt that.</summary>
+    /// <summary>Stops the event. Does nothing if the event shows a death, which can't be interrupted.</summary>
     public override void StopEvent()
     {
         if (Action is DeathAction)
@@ -131,7 +131,7 @@ public class BattleEvent : BaseEvent
     {
         if (!Finish())
             return;
-        // Even if calculating the effect fails, the blocks must be released and the action notified.
+        // If the calculation of the action's effect fails, the event must still release its blocks and notify the action.
         Safely.Run(StarterObject, this, static ending => ending.Settle());
         blocks.GiveBack();
         if (clearBlocks)
@@ -160,7 +160,9 @@ public class BattleEvent : BaseEvent
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    /// <summary>Whether steps can move the camera. Of several actions that run at the same time, only the latest one can.</summary>
+    /// <summary>
+    /// Whether the event's steps can move the camera. If several actions run at the same time, only the latest one can do so.
+    /// </summary>
     public override bool PerformCamera =>
         !isCameraBlocked && (Action == null || !Tarv.Battle.IsDynamicCombat || Tarv.Battle.Actions.IsLatestActive(Action));
 
@@ -207,7 +209,8 @@ public class BattleEvent : BaseEvent
     }
 
     /// <summary>
-    /// Returns an object that marks the action's target, for actions that aim at a point instead of an object. The action destroys it.
+    /// Returns an object at the point at which the action aims, for actions without an object as
+    /// their target. The action destroys it at its end.
     /// </summary>
     private static WorldObject GetRayObject(BaseAction action)
     {

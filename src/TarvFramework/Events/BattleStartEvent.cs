@@ -52,7 +52,9 @@ public class BattleStartEvent : ArenaEvent
             UnlockCombatants(index);
     }
 
-    /// <summary>Locks the actor's combatants, so that they aren't removed with the scene's other combatants.</summary>
+    /// <summary>
+    /// Keeps the actor's combatants in the scene, even if all others are removed, until <see cref="UnlockCombatants"/> is called.
+    /// </summary>
     public void LockCombatants(int index)
     {
         foreach (var combatant in GetActorCombatant(index))
@@ -103,7 +105,7 @@ public class BattleEndEvent : ArenaEvent
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    /// <summary>Sets where the camera was before the battle, so that steps can return it there.</summary>
+    /// <summary>Stores where the camera was before the battle. Steps of the event can return it there.</summary>
     public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView)
     {
         InitialCamParent = parent;

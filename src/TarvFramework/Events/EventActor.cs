@@ -28,7 +28,10 @@ public class EventActor : BaseData
     /// <summary>Whether the actor is the event's own scene object.</summary>
     public bool isEventObject;
 
-    /// <summary>Whether to search the scene for the actor. Otherwise the interaction that starts the event provides it.</summary>
+    /// <summary>
+    /// Whether the event searches the scene for the actor. Otherwise the actor is an object that is
+    /// set in the interaction that starts the event.
+    /// </summary>
     public bool isFindObject;
 
     public FindObjectSetting? findObject;
@@ -49,8 +52,7 @@ public class EventActor : BaseData
     public bool useSceneName;
 
     /// <summary>
-    /// Whether texts call the actor by <see cref="actorName"/>. If <see cref="useSceneName"/> is set
-    /// and finds a name, they use that one instead.
+    /// Whether texts call the actor by <see cref="actorName"/>. If <see cref="useSceneName"/> finds a name, they use that one instead.
     /// </summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
@@ -61,12 +63,14 @@ public class EventActor : BaseData
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// The combatant that each object belongs to, and the scene object that this combatant had when the object was added. If the
+    /// For each of the actor's objects, the combatant to whom it belongs, and the combatant's scene object at that time. If the
     /// combatant gets a new scene object later, the actor uses the new one.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 
-    /// <summary>Combatants who had no scene object when they became the actor. They are still actors in later runs.</summary>
+    /// <summary>
+    /// Combatants who had no scene object when they became the actor. Unlike the objects, they are kept for later runs of the event.
+    /// </summary>
     private readonly List<Combatant> combatants = [];
 
     /// <summary>Whether this run has already searched the scene. A search that found nothing isn't repeated.</summary>
@@ -167,7 +171,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // Without a starter, the event didn't search for its actors when it started. So the search takes place now.
+        // Usually the event searches for its actors when it starts. It doesn't if nobody has started it, so the search takes place now.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)

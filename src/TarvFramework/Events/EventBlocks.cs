@@ -14,7 +14,9 @@ internal sealed class EventBlocks(BaseEvent owner)
     private EventBlock raised;
     private int stoppedActors;
 
-    /// <summary>The move AIs that were stopped when the event started. Steps may have replaced the event's actors since.</summary>
+    /// <summary>
+    /// The move AIs that the event stopped when it started, and has to release at its end. Its actors may be different ones by then.
+    /// </summary>
     private readonly List<MoveAIComponent> stopped = [];
 
     public bool AreRaised => raised != EventBlock.None || stopped.Count > 0;
@@ -38,7 +40,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
-        // Steps may have replaced the actors since the event started. The original actors have to move again, too.
+        // If a step has replaced an actor, the one who was stopped at the start has to move again, too.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;
@@ -77,8 +79,8 @@ internal sealed class EventBlocks(BaseEvent owner)
 }
 
 /// <summary>
-/// Everything that the steps of an event have blocked and not released, including the steps of called events. It stays blocked if the
-/// event ends normally, and is released if the event is broken off.
+/// Everything that the steps of an event have blocked and not released, including the steps of events that it has called. If the event is
+/// broken off, all of this is released. If the event ends normally, the blocks remain unless its settings release them.
 /// </summary>
 internal sealed class StepBlocks
 {
@@ -95,7 +97,8 @@ internal sealed class StepBlocks
             Forget(blocks);
     }
 
-    /// <param name="wasBlocked">Whether the thing was already blocked. This event must not release a block that it hasn't set.</param>
+    /// <param name="wasBlocked">Whether the thing was already blocked by something else. If so, it
+    /// stays blocked when this event ends.</param>
     public void Switch<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         set(thing, block);

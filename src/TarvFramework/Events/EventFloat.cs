@@ -35,7 +35,7 @@ public class EventFloat : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the stored preference is a whole number.</summary>
+    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
     public bool isInt;
 
     /// <summary>The combatant who is the formula's user. If the user or the target is missing, the value is 0.</summary>
@@ -47,7 +47,7 @@ public class EventFloat : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value if it is a time.</summary>
+    /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
     public float offset;
 
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
@@ -145,7 +145,7 @@ public class EventInteger : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the stored preference is a whole number.</summary>
+    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
     public bool isInt;
 
     /// <summary>The combatant who is the formula's user. If the user or the target is missing, the value is 0.</summary>
@@ -157,7 +157,7 @@ public class EventInteger : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value if it is a time.</summary>
+    /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
     public float offset;
 
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
@@ -203,7 +203,7 @@ public class EventInteger : BaseData
 
 internal static class EventFormulaKeys
 {
-    /// <summary>Reads older data, which stores only the actor indexes of the formula's user and target.</summary>
+    /// <summary>Reads older data, in which the formula's user and target are only indexes of the event's actors.</summary>
     public static void Read(DataObject data, ref EventObjectSetting? user, ref EventObjectSetting? target, ref int formula)
     {
         if (!data.TryRead("id", out int actor))
@@ -251,7 +251,7 @@ public class EventVector3 : BaseData
     public string objectID = "";
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    /// <summary>Lowest X of a random vector. Each axis gets a random value of its own, between its minimum and maximum.</summary>
+    /// <summary>The minimum X of a random vector. X, Y and Z are drawn separately, each between its own minimum and maximum.</summary>
     public float xMin;
     public float xMax;
     public float yMin;

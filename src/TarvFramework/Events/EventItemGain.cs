@@ -32,7 +32,7 @@ public class EventItemGain : BaseData
         type = type, id = id, level = level, quantity = quantityValue.GetValue(baseEvent), chance = chanceValue.GetValue(baseEvent),
     };
 
-    /// <summary>Finds all things in the inventory that match this entry, and adds them to the list.</summary>
+    /// <summary>Adds things from the inventory to the list: those that match this entry, up to its quantity.</summary>
     public void GetFromInventory(BaseEvent baseEvent, Inventory inventory, bool useChance, List<IShortcut> list) =>
         GetItemGain(baseEvent).GetFromInventory(inventory, useChance, list);
 

@@ -34,8 +34,8 @@ public class EventObjectSetting : BaseData
     public StepObjectType type;
 
     /// <summary>
-    /// The actor's index in the event's list. Battle events have fixed actors instead: 0 is the action's
-    /// user, and the event's class lists the others.
+    /// The actor's index in the event's list of actors. Battle events have no such list: there 0 is the action's
+    /// user, and the event's class explains the other numbers.
     /// </summary>
     public int aID;
 
@@ -45,13 +45,15 @@ public class EventObjectSetting : BaseData
     /// <summary>The index of the event's template slot whose spawned objects are used.</summary>
     public int pID;
 
-    /// <summary>Which of the objects that were spawned from the template, counted from 0; −1 for all.</summary>
+    /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>
     public int pID2 = -1;
 
-    /// <summary>The key under which the found objects, global objects or selected data are stored.</summary>
+    /// <summary>The key under which the objects or data are stored; only for found objects, global objects and selected data.</summary>
     public StringValue? objectKey;
 
-    /// <summary>The path of a child, such as "Body/Head", that is used instead of each object itself; empty for the object.</summary>
+    /// <summary>
+    /// The path of a child object that is used instead of the object itself, for example "Body/Head"; empty to use the object itself.
+    /// </summary>
     public string childName = "";
 
     public EventObjectSetting() { }
@@ -61,7 +63,7 @@ public class EventObjectSetting : BaseData
     /// <summary>Returns the objects in a new list, without destroyed ones.</summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
-        // Copied, since some events return their own list, which must not change.
+        // Makes a copy, because the lines below change the list, and some events return a list that they still need.
         List<WorldObject> objects = [.. Select(baseEvent)];
         if (type != StepObjectType.SelectedData)
             objects.RemoveAll(static thing => !thing.IsAlive());
@@ -159,7 +161,7 @@ public class FoundObjectSetting : BaseData
             baseEvent.ChangeFoundObjects(objectKey.GetValue(), list, change);
     }
 
-    /// <summary>If the setting is "Clear", clears the list and returns true, so that the step doesn't search.</summary>
+    /// <summary>Clears the list if the step is only meant to do that ("Clear"). Returns false if the step has to search instead.</summary>
     public bool IsClear(BaseEvent baseEvent)
     {
         if (changeType != ListChangeType.Clear)
@@ -169,7 +171,7 @@ public class FoundObjectSetting : BaseData
     }
 
     /// <summary>
-    /// If the setting is "Clear", replaces the stored objects with the given ones and returns
+    /// If the setting is "Clear", removes the stored objects, stores the given ones instead, and returns
     /// true. Otherwise does nothing and returns false.
     /// </summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)

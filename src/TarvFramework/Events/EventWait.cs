@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A wait of an event: until a time is over, a key is pressed, or a step reports that it is done.</summary>
-/// <param name="seconds">Maximum length of the wait, in seconds; −1 for no limit if there is a key or a step to wait for.</param>
+/// <param name="seconds">Maximum length of the wait, in seconds. −1 means no limit if there is a key or a step to wait for.</param>
 /// <param name="keys">The input keys that end the wait; an empty array for any key, null for none.</param>
 /// <param name="keyNext">The index of the step that follows, for each key.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
@@ -16,7 +16,8 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 
     /// <summary>Advances the wait by one frame. Returns whether it is over.</summary>
-    /// <param name="next">The index of the step that follows. A key or the waiting step can change it.</param>
+    /// <param name="next">The index of the step that follows. It changes if the player presses a key that leads to another
+    /// step, or if the waiting step chooses another one.</param>
     public bool Tick(float delta, BaseEvent baseEvent, ref int next)
     {
         left -= delta;
@@ -43,7 +44,7 @@ public interface IStepUpdate
     bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
 }
 
-/// <summary>An action that a step runs after some time. The event may already have gone on by then.</summary>
+/// <summary>An action that a step runs after some time. Meanwhile the event can go on with other steps.</summary>
 internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
 {
     private float left = seconds;

@@ -4,14 +4,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Changes and copies the lists in which steps store scene objects for later steps. Each list has a key. Each event has its
-/// own lists, and the running game has some for all events.
+/// Changes and copies the lists in which steps store scene objects for later steps. Each list has a key. Most lists belong to a
+/// single event; those of the running game are shared by all events.
 /// </summary>
 public static class FoundObjects
 {
     /// <summary>
-    /// Changes the list that is stored under a key. If the list contains an object several times, removing the object takes
-    /// out only one of them. Clearing the list keeps the key.
+    /// Changes the list that is stored under a key: adds or removes objects, or sets or clears the whole list. If the list contains an
+    /// object several times, removing it takes out only one of them. A cleared list stays stored.
     /// </summary>
     public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
     {

@@ -43,14 +43,14 @@ public class GameEvent : BaseEvent
     public bool destroyPrefabs;
 
     /// <summary>
-    /// Templates for the objects that steps spawn. Steps refer to them by their index here. The interaction that
-    /// starts the event can fill the slots that are empty.
+    /// Templates for the objects that steps spawn. A step refers to a template by its index in this list. Where the list has an empty
+    /// entry, the interaction that starts the event can provide the template.
     /// </summary>
     public EventPrefab[] prefab = [];
 
     /// <summary>
-    /// Sounds that steps play. Steps refer to them by their index here. The interaction that starts
-    /// the event can fill the slots that are empty.
+    /// Sounds that steps play. Steps refer to them by their index here. If an entry is empty, the
+    /// interaction that starts the event can provide the sound.
     /// </summary>
     public EventAudio[] audioClip = [];
 
@@ -67,7 +67,9 @@ public class GameEvent : BaseEvent
 
     protected override EventAudio[] AudioClips => audioClip;
 
-    /// <summary>Whether the event, its steps or an event that it has called are blocking the player, the camera or anything else.</summary>
+    /// <summary>
+    /// Whether the player, the camera or anything else is blocked by this event, by one of its steps, or by an event that it has called.
+    /// </summary>
     public override bool BlocksControl => blocks.AreRaised || base.BlocksControl;
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
@@ -126,7 +128,9 @@ public class GameEvent : BaseEvent
             one.SetObject(given);
     }
 
-    /// <summary>Fills the event's empty slots with the interaction's templates and sounds. They stay there for later runs.</summary>
+    /// <summary>
+    /// Gives the event the interaction's templates and sounds, wherever it has none of its own. The event keeps them for later runs.
+    /// </summary>
     private void FillSlots(EventInteraction interaction)
     {
         for (var i = 0; i < prefab.Length; i++)
@@ -141,7 +145,7 @@ public class GameEvent : BaseEvent
     {
         if (!Finish())
             return;
-        // The shop can only be open here if the event is broken off.
+        // If a shop is still open here, the event was broken off while the player was shopping.
         shopScreen?.Leave();
         shopScreen = null;
         if (destroyPrefabs)
@@ -164,7 +168,7 @@ public class GameEvent : BaseEvent
 
     public override List<WorldObject> GetWaypoint(int index) => Slot(waypoint, index)?.GetObject(this) ?? [];
 
-    /// <summary>Repeats the search for all actors that the event searches for.</summary>
+    /// <summary>Searches the scene again for all actors that are found by a search.</summary>
     public void ReFindActors() => Array.ForEach(actor, one => one.FindObject(StarterObject));
 
     public void ReFindWaypoints() => Array.ForEach(waypoint, place => place.FindObject(StarterObject));
@@ -190,7 +194,9 @@ public class GameEvent : BaseEvent
     }
 }
 
-/// <summary>An event that moves the given objects. For its steps, every actor and every waypoint stands for all of these objects.</summary>
+/// <summary>
+/// An event that moves the given objects. Its steps can refer to any actor or waypoint: each number stands for all of these objects.
+/// </summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
     /// <summary>Whether all objects that the event's steps have spawned are destroyed at the end of the event.</summary>

@@ -9,13 +9,15 @@ public enum GlobalEventType
     /// <summary>Starts only when it is called: by a step, an item, a menu or a key of a control map.</summary>
     Call = 0,
 
-    /// <summary>Starts by itself as soon as its conditions are met.</summary>
+    /// <summary>Starts by itself whenever its conditions are met, even if it has run before.</summary>
     Auto = 1,
     Key = 2,
     Scene = 3,
 }
 
-/// <summary>A game event that belongs to no scene. It starts when it is called, by itself, with a key or when the scene changes.</summary>
+/// <summary>
+/// A game event that belongs to no scene. It can start by itself, with a key, with a change of scene, or when something calls it.
+/// </summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
 {
     public string name = "";
@@ -34,14 +36,14 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the fade, instead of after it: the fade-out if it runs in the old scene, the
-    /// fade-in if it runs in the new one. Only for scene changes.
+    /// Whether the event runs before the screen fades, instead of afterwards. In the old scene, this is the fade-out, and
+    /// in the new one, the fade-in. Only for scene changes.
     /// </summary>
     public bool beforeFade;
 
     /// <summary>
-    /// Which scene changes start the event: all of them, only changes from one scene to another, only those
-    /// into a battle, only new games or only loaded ones.
+    /// Which scene changes start the event: all of them, only ordinary ones, only those that an event of a
+    /// battle causes, only new games, or only loaded games.
     /// </summary>
     public SceneLoadType sceneLoadType;
 
@@ -65,7 +67,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public GlobalEvent(string name) => this.name = name;
 
-    /// <summary>Whether this is a copy that was made for a single call.</summary>
+    /// <summary>Whether this copy of the event was made for a single call, and never starts again.</summary>
     internal bool RunsOnce { private get; set; }
 
     public void LoadEvent()
@@ -73,7 +75,8 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
-        // An event that runs only once can use the steps of one that has ended. All others need their own, since they can start again.
+        // An event that runs only once can borrow the steps of one that has ended. Any other needs steps
+        // of its own, since it can start again later.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else
@@ -121,13 +124,13 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         LoadEvent();
         if (gameEvent == null || gameEvent.blockingEvent && Tarv.Control.InEvent)
             return false;
-        // Set before the event starts, since it may end before the call that starts it returns.
+        // Set first, because a short event ends before StartEvent returns, and its end resets the flag.
         isStarted = true;
         gameEvent.StartEvent(this, startingObject ?? Tarv.Game.GetPlayer());
         return true;
     }
 
-    /// <summary>Ends the event at once, together with the game that it belongs to.</summary>
+    /// <summary>Ends the event at once if it is running, for example because the game is over.</summary>
     internal void BreakOff() => gameEvent?.BreakOff();
 
     public void EventEnded() => (isStarted, isFinished) = (false, true);
@@ -135,7 +138,9 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public WorldObject? StarterObject => null;
 }
 
-/// <summary>All global events. The running game uses copies of them, so that one event can run several times at once.</summary>
+/// <summary>
+/// All global events of the project. The running game starts copies of them, so that an event can run several times at once.
+/// </summary>
 public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<GlobalEvent>(project)
 {
     public GlobalEvent[] data = [new("Default Event")];
@@ -148,15 +153,15 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    // The running game's copies of events: "own" has those that start by themselves or with a key, "ofScenes"
-    // those of scene changes, and "called" one for each call.
+    // The running game has its own copies of the events. "own" contains those that start by themselves or with a key, "ofScenes" those that
+    // start when the scene changes. "called" gets a new copy for each call.
     private GlobalEvent[] own = [];
     private GlobalEvent[] ofScenes = [];
     private readonly List<GlobalEvent> called = [];
 
     /// <summary>
-    /// Copies the global events for the running game: those that start automatically or with a key,
-    /// and those that start when the scene changes.
+    /// Creates the running game's copies of all global events that start by themselves:
+    /// automatically, with a key, or when the scene changes.
     /// </summary>
     public void InitGlobalEvents()
     {
@@ -184,7 +189,9 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
     /// <summary>Ends all global events that are running. They stay loaded, so they can start again.</summary>
     internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
 
-    /// <summary>Ends the events at once. If they were only forgotten, everything that they block would stay blocked.</summary>
+    /// <summary>
+    /// Ends the events at once. This also releases what they have blocked, which would stay blocked if the events were simply forgotten.
+    /// </summary>
     private static void BreakOff(GlobalEvent[] events)
     {
         foreach (var running in events)

@@ -7,7 +7,9 @@ public interface IEventStarter
 {
     void EventEnded();
 
-    /// <summary>Called before a scene change that the starter has to outlive.</summary>
+    /// <summary>
+    /// Called before a scene change during the event. The starter has to survive the change, or the event couldn't continue.
+    /// </summary>
     void DontDestroy() { }
 
     void OnSceneLoaded() { }

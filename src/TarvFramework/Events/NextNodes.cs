@@ -1,6 +1,7 @@
 namespace TarvFramework;
 
-// The branches of fork steps: each holds a condition, and the index of the step that follows if it is met.
+// The classes in this file are branches of event steps. Each contains a condition, and the index of
+// the step that follows if the condition is met.
 
 public class CheckVariableNextNode : CheckVariableBase
 {
@@ -30,7 +31,9 @@ public class EquipmentConditionNextNode : BaseData
 {
     public int next = -1;
 
-    /// <summary>Whether a weapon or an armour must be worn. "None" means that the part must be empty.</summary>
+    /// <summary>
+    /// The kind of equipment that must be worn: a weapon or an armour. "None" means that the equipment part must be empty.
+    /// </summary>
     public EquipSet equip;
 
     /// <summary>The weapon or armour that must be worn.</summary>

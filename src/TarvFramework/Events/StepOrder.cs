@@ -13,7 +13,7 @@ namespace TarvFramework;
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>The value for an exit that leads to no step. Without it, the exit leads to the step below.</summary>
+    /// <summary>The value for an exit that ends the event, formula or AI. An exit that isn't set leads to the step below instead.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
@@ -33,7 +33,7 @@ public static class StepOrder
 
     public static BaseFormulaStep[] InOrder(params BaseFormulaStep[] steps) => Settle(steps);
 
-    /// <summary>Replaces the names that exits lead to with the indexes of the steps, which is the form that is stored.</summary>
+    /// <summary>Makes each exit lead to the index of the next step, instead of that step's name. Data stores only indexes.</summary>
     private static TStep[] Settle<TStep>(TStep[] steps) where TStep : BaseNode
     {
         var places = new Dictionary<int, int>();

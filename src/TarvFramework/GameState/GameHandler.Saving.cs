@@ -111,8 +111,8 @@ public partial class GameHandler
     }
 
     /// <summary>Loads one part of the game. If that fails, the error is logged and the other parts still load.</summary>
-    /// <param name="make">Creates the part if the saved game contains it. Only for parts that are
-    /// otherwise created when first used.</param>
+    /// <param name="make">Creates the part if the saved game contains it. Needed for parts that don't
+    /// exist until the game first uses them.</param>
     private static void Load(DataObject data, string key, bool isSaved, ISaveData? part, Func<ISaveData>? make = null)
     {
         var saved = data.GetFile(key);
@@ -127,6 +127,8 @@ public partial class GameHandler
                 block(entries[index]);
     }
 
-    /// <summary>Lets the quests of a loaded game react to what the player does.</summary>
+    /// <summary>
+    /// Called after loading a game. Makes its quests follow the player's progress again, for example collected items and defeated enemies.
+    /// </summary>
     internal void FollowPlayer(Combatant? player) => quests?.RegisterAfterLoad(player);
 }

@@ -9,7 +9,7 @@ public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
 
-    /// <summary>The engine's speed while the framework doesn't change it.</summary>
+    /// <summary>The speed of the engine's clock before the framework changed it. It is restored afterwards.</summary>
     private float clockScale = 1;
     private int pauseGame;
     private int pauseTime;
@@ -18,12 +18,12 @@ public partial class GameHandler
     /// <summary>Blocks the controls of the player and the camera during a pause.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
-    // The volumes of music and sounds don't include the global volume.
+    // musicVolume and soundVolume are multiplied by globalVolume when they are used.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
     /// <summary>
-    /// How long the game has been played, in seconds. A float would stop growing after a day and a half, since
-    /// the length of a frame would be too small to add.
+    /// How long the game has been played, in seconds. After a day and a half, a float would stop growing, since the
+    /// length of a frame would be too small to change it.
     /// </summary>
     private double gameTime;
 
@@ -100,7 +100,7 @@ public partial class GameHandler
 
     private void SetClock() => Clock.Scale = freezeCount > 0 ? 0 : haldenSpeeds.Last ?? clockScale;
 
-    /// <summary>The length of this frame in the game's time, in seconds.</summary>
+    /// <summary>How much game time passes in this frame, in seconds. It depends on the game's speed and on the difficulty.</summary>
     public float DeltaTime => Clock.Delta * TimeScale * Tarv.Difficulties.GetTimeFactor();
 
     public float DeltaMovementTime => Clock.Delta * TimeScale * Tarv.Difficulties.GetMovementFactor();
@@ -110,7 +110,7 @@ public partial class GameHandler
     public float AnimationFactor => TimeScale * Tarv.Difficulties.GetAnimationFactor();
 
     /// <summary>
-    /// Ends all pauses and changes of speed that the old game has left. The next game couldn't even load while time stands still.
+    /// Ends all pauses and changes of speed that are left from the old game. If time stood still, the next game couldn't even load.
     /// </summary>
     private void ClearTime()
     {
@@ -126,7 +126,9 @@ public partial class GameHandler
         pauseBlock.GiveBack();
     }
 
-    /// <summary>Advances the clock and the fades in real seconds, whatever the game's speed.</summary>
+    /// <summary>
+    /// Advances the play time, unless it is paused, and the fades of the volumes. Both use real seconds, whatever the game's speed.
+    /// </summary>
     public void Tick()
     {
         var time = Tarv.Core.GUITimeDelta;
@@ -159,7 +161,7 @@ public partial class GameHandler
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
     /// <summary>
-    /// Freezes time, including the engine's, or lets it continue. Speeds that are set while time is frozen take effect afterwards.
+    /// Stops time for the whole engine, or lets it go on. A speed that is set while time stands still takes effect afterwards.
     /// </summary>
     public void FreezeTime(bool freeze)
     {
@@ -251,7 +253,7 @@ public partial class GameHandler
 }
 
 /// <summary>
-/// A volume from 0 to 1. A fade changes the current value, but not the value that was set. The set value applies again when the game ends.
+/// A volume from 0 to 1. A fade changes it only until the game ends. Then the volume that was set before the fade applies again.
 /// </summary>
 internal sealed class Volume
 {
@@ -260,7 +262,9 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>Saves the current volume. If a fade has changed it, also saves the volume that was set, under a second key.</summary>
+    /// <summary>
+    /// Saves the current volume. If a fade has changed the volume, the value from before the fade is saved too, under a second key.
+    /// </summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);
@@ -269,8 +273,8 @@ internal sealed class Volume
     }
 
     /// <summary>
-    /// Loads the volume that was set, and the current one. They differ if a fade had changed the volume before the game was
-    /// saved. The changed volume then stays until the game ends.
+    /// Loads the volume that was set, and the current one. If a fade had changed the current volume before the
+    /// game was saved, it stays changed until the game ends.
     /// </summary>
     public void Load(DataObject data, string key)
     {
@@ -289,7 +293,7 @@ internal sealed class Volume
         fader.Start(Value, Math.Clamp(to, 0, 1));
     }
 
-    /// <summary>Advances the fade. Returns whether there is one.</summary>
+    /// <summary>Continues the running fade. Returns false if there is none.</summary>
     public bool Tick(float time)
     {
         if (fader == null)

@@ -11,7 +11,7 @@ public partial class GameHandler : ISaveData
     private int languageID;
     private SceneTarget? storedScene;
 
-    /// <summary>How much of each currency is worth one unit of the first currency.</summary>
+    /// <summary>The amount of each currency that has the same value as one unit of the first currency.</summary>
     private float[] exchangeRate = [];
     private readonly HashSet<int> visitedAreas = [];
 
@@ -20,11 +20,15 @@ public partial class GameHandler : ISaveData
     private float randomBattleFactor = 1;
     private float randomBattleFactorEnd;
 
-    /// <summary>Whether <see cref="SceneCheck"/> is running. If several scenes load at the same time, one check is enough.</summary>
+    /// <summary>
+    /// Whether <see cref="SceneCheck"/> is already running. It isn't started again then, since one check is
+    /// enough for several scenes that load at the same time.
+    /// </summary>
     private bool isCheckingScene;
     private bool isLoadingMainMenu;
 
-    // These parts of the game are created when first used, since their constructors may use the game.
+    // These parts of the game are created when they are first used. The game's constructor can't create
+    // them, since their own constructors may use the game.
     private ConsoleHandler? console;
     private InteractionHandler? interactions;
     private LogHandler? logs;
@@ -41,10 +45,14 @@ public partial class GameHandler : ISaveData
     /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Whether the game is lost, or will be as soon as the last death has been shown.</summary>
+    /// <summary>
+    /// Whether the game is lost, or is certain to be: true even while the death of the last fighter is still being shown.
+    /// </summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
 
-    /// <summary>Whether the player's whole battle group is dead, or all members have left the group by dying.</summary>
+    /// <summary>
+    /// Whether everybody in the player's battle group is dead. Also true if the group is empty because all members have died and left it.
+    /// </summary>
     internal bool HasFallen => ActiveGroup.DiedOut || ActiveGroup.AllDeadBattle();
 
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
@@ -92,7 +100,9 @@ public partial class GameHandler : ISaveData
         }
     }
 
-    /// <summary>Changes the language without storing it as a preference. Returns false if the game already uses it.</summary>
+    /// <summary>
+    /// Changes the game's language, but doesn't save it as the player's preference. Returns false if the language is the same as before.
+    /// </summary>
     private bool Speak(int language)
     {
         if (languageID == language)
@@ -110,8 +120,8 @@ public partial class GameHandler : ISaveData
     private const string TextSpeedKey = "textSpeed";
     private const string RandomBattleChanceKey = "randomBattleChance";
 
-    // The following settings are the player's choices for all games. If saved games contained them, loading one
-    // would undo what the player has chosen at the title.
+    // The following settings apply to all games, so saved games don't contain them. Otherwise, loading a game would
+    // undo what the player has chosen in the title menu.
 
     /// <summary>How fast texts are typed on the screen; 0 shows them at once.</summary>
     public int TextSpeed
@@ -162,12 +172,12 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>Resets everything that belongs to the game in progress.</summary>
-    /// <param name="initVariables">Whether to reset the variables too, to the values that the project gives them.</param>
+    /// <param name="initVariables">Whether to set the variables back to the values that the project gives them.</param>
     public void Clear(bool initVariables)
     {
         exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
-        // Otherwise the player would still be dragging something from the old game in the next one.
+        // The dragged thing belongs to the old game.
         Drag.CancelDrag();
         PlayerHandler.Init();
         // The variables are reset after the player's group, since their values may depend on it.
@@ -190,8 +200,8 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
-        // Events may have switched off keys, control maps and HUDs. These belong to the project, not to a single game,
-        // so they would stay switched off in the next game.
+        // Events may have switched off keys, control maps and HUDs. These belong to the project and not to a single game,
+        // so they have to be switched on again for the next one.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)
@@ -201,8 +211,8 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>
-    /// Begins a new game from the title. If a game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise the old game's events
-    /// continue, and everything that it has blocked stays blocked.
+    /// Begins a new game from the title. A game that is in progress must be ended first, with <see cref="Tarv.Clear"/>. Otherwise
+    /// its events go on, and whatever it has blocked stays blocked.
     /// </summary>
     /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the current one.</param>
     public void NewGame(bool loadScene)
@@ -212,7 +222,7 @@ public partial class GameHandler : ISaveData
         Tarv.Statistic.Clear();
         if (settings.newGameStopMusic)
             Tarv.Music.Stop();
-        // Variables that the title menu has set keep their values.
+        // Keeps the game's variables, since the title menu may have set some of them for the new game.
         Clear(false);
         // The maximum size is set before the group joins, since the last game may have left a lower one.
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
@@ -282,7 +292,7 @@ public partial class GameHandler : ISaveData
             if (settings.autoCall)
             {
                 yield return settings.waitTime > 0 ? Wait.Seconds(settings.waitTime) : Wait.Frame;
-                // Meanwhile an event in the title scene may have begun or loaded a game.
+                // If an event in the title scene has begun or loaded a game during the wait, the menu isn't needed any more.
                 if (!Running && !Tarv.SaveGame.IsLoading)
                     Safely.Run(null, settings, static settings => settings.menu.Show());
             }
@@ -297,7 +307,7 @@ public partial class GameHandler : ISaveData
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
         {
-            // The scene stays the same, so nothing else would make a dark screen visible again.
+            // No other scene is loaded here. So if the screen is dark, nothing else would brighten it again.
             Tarv.ScreenFader.Reset();
             return;
         }
@@ -336,7 +346,7 @@ public partial class GameHandler : ISaveData
         Tarv.GameSettings.gameOver.LoadScene();
     }
 
-    /// <summary>Ends the game if enough of the player's group have died.</summary>
+    /// <summary>Ends the game if the player's group has lost. The settings for game over decide when that is the case.</summary>
     public void CheckGameOver()
     {
         var settings = Tarv.GameSettings.gameOver;

@@ -44,18 +44,19 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public int initialMusicChannels = 1;
 
     /// <summary>
-    /// The lowest random number that is drawn to decide whether something happens. With a range of 0 to 100, chances are percentages.
+    /// The lower end of the range from which random numbers are drawn to decide whether something happens.
+    /// With a range of 0 to 100, chances are percentages.
     /// </summary>
     public float minRandomRange;
 
     /// <summary>
-    /// The highest random number that is drawn to decide whether something happens. With a range of 0 to 100, chances are percentages.
+    /// The upper end of the range from which random numbers are drawn to decide whether something happens.
+    /// With a range of 0 to 100, chances are percentages.
     /// </summary>
     public float maxRandomRange = 100;
 
     /// <summary>
-    /// Which colliders can be hit by rays: those of 3D scenes, those of flat scenes, or both. With both,
-    /// the value also decides which are checked first.
+    /// Whether rays hit the colliders of 3D scenes, of flat scenes, or both. If both, the value also says which are checked first.
     /// </summary>
     public RaycastType raycastType;
 
@@ -78,7 +79,9 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The number of shortcut lists that the whole group shares.</summary>
     public int groupShortcutListCount = 1;
 
-    /// <summary>Whether all members who fight appear in the scene. Otherwise only the player's figure appears.</summary>
+    /// <summary>
+    /// Whether all members who fight walk through the scene with the player. Otherwise they appear only in battles with an arena.
+    /// </summary>
     public bool spawnGroup;
 
     /// <summary>
@@ -114,7 +117,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older projects keep settings of two other sections here. Both sections have been read already.
+        // Older projects store some settings of two other sections here. These sections have been read
+        // already, so the settings can be passed on to them.
         if (data.Contains<int>("maxSteps"))
         {
             data.Get("maxSteps", ref Tarv.GameControls.interaction.maxSteps);

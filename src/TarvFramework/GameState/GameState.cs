@@ -72,7 +72,7 @@ public class GameState : BaseData
     }
 
     /// <summary>
-    /// Returns whether the conditions for battles are met. If the player must not be in a battle, targets and actions aren't checked.
+    /// Returns whether the conditions for battles are met. If one of them is that the player isn't in a battle, the others are ignored.
     /// </summary>
     private bool CheckBattle()
     {

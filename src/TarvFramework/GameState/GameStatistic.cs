@@ -32,7 +32,10 @@ public class GameStatistic : BaseData, ISaveData
     public int usedItems;
     public int[] singleItems = [];
 
-    /// <summary>How often the player has crafted something. The lists whose names begin with "singleCreated" count what was made.</summary>
+    /// <summary>
+    /// How often the player has crafted something, whatever the quantity. The lists whose names begin with
+    /// "singleCreated" contain the quantity of each thing.
+    /// </summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
     public int[] singleCreatedWeapons = [];
@@ -48,7 +51,7 @@ public class GameStatistic : BaseData, ISaveData
     /// <summary>The game's own counters, which its events change. The list grows when it is too short.</summary>
     public int[] custom = [];
 
-    /// <summary>Resets all counts that the project keeps.</summary>
+    /// <summary>Resets everything that the project counts.</summary>
     public void Clear()
     {
         if (logKilledEnemies)
@@ -89,7 +92,8 @@ public class GameStatistic : BaseData, ISaveData
     public int Get(StatisticType type, int index) => Count(type, index);
 
     /// <summary>
-    /// Returns a reference to a count. For something that isn't counted, returns a reference to a value that nothing else uses.
+    /// Returns a reference to a count, so that the count can be read and changed. For something that isn't counted,
+    /// the reference leads to a value that nothing else uses.
     /// </summary>
     private ref int Count(StatisticType type, int index)
     {
@@ -245,8 +249,8 @@ public class GameStatistic : BaseData, ISaveData
     }
 
     /// <summary>
-    /// Reads a list of counts and lengthens it if necessary. It can be too short if the project has got new
-    /// entries, or has begun to count, since the game was saved.
+    /// Reads a list of counts. If it is shorter than the current list, fills it up with zeros: entries may have
+    /// been added to the project since the game was saved.
     /// </summary>
     private static int[] Read(DataObject data, string name, int[] fresh)
     {

@@ -39,7 +39,7 @@ public partial class SaveGameHandler
         Newer,
     }
 
-    /// <summary>Marks the texts of the slots as out of date.</summary>
+    /// <summary>Marks the texts of all slots as out of date, because a saved game or the language has changed.</summary>
     public void FilesChanged() => HaveFilesChanged = true;
 
     internal bool HaveFilesChanged { get; private set; } = true;
@@ -59,7 +59,8 @@ public partial class SaveGameHandler
     {
         if (HaveFilesChanged || !infos.TryGetValue(index, out var info))
             CreateInfos();
-        // Reads the slot again if another window of the game has saved there. If its game was deleted, the slot keeps its old text.
+        // Another running copy of the game may have saved in this slot, so its file is read again. If the
+        // file was deleted, the slot keeps its old text.
         else if (FileExists(index) && !Equals(info.Edition, SavedTexts.EditionOf(index)))
             infos[index] = CreateFileInfo(index);
         return infos.GetValueOrDefault(index);
@@ -82,22 +83,23 @@ public partial class SaveGameHandler
     {
         if (infos.Count == 0)
             CreateInfos();
-        // Once the clock has passed the last date that can be stored, each timestamp is simply one higher than the previous one.
+        // Every new timestamp is higher than the last one, even if the clock was set back or has passed the last date that can be stored.
         var seconds = Math.Min((Clock.Local - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
         return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // The edition is read before the text. If somebody saves in between, the edition will differ next time, and the slot is read again.
+        // The edition is read before the text. If somebody saves in between, the stored edition is out
+        // of date, so the slot is read again next time.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
         var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
-        // The clock was far ahead when this game was saved, so its timestamp is the highest possible number. No later save
-        // could get a higher one, so the timestamp is lowered.
+        // The highest possible timestamp means that the clock was far ahead when this game was saved. It is lowered,
+        // because no later saved game could get a higher one.
         if (timestamp == int.MaxValue)
             timestamp = LastDate;
         latestTimestamp = Math.Max(latestTimestamp, timestamp);
@@ -178,11 +180,11 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns whether a slot holds a game that can't be loaded, because its text is damaged or its scene no longer exists.
+    /// Returns whether any slot holds a game that can't be loaded, because its text is damaged or its scene no longer exists.
     /// </summary>
     public bool HasDamaged() => Has(SlotState.Damaged);
 
-    /// <summary>Returns whether a slot holds a saved game that only a later version of the game can load.</summary>
+    /// <summary>Returns whether any slot holds a saved game that only a later version of the game can load.</summary>
     public bool HasNewer() => Has(SlotState.Newer);
 
     private bool Has(SlotState state)

@@ -2,14 +2,17 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// The same game may run in two windows that save into the same slots automatically. Since the player hasn't chosen to
-// overwrite what the other window has saved, a copy of it is kept.
+// The same game may run in two windows, which save into the same slots automatically. The player hasn't chosen to overwrite
+// what the other window has saved, so a copy of that is kept.
 public partial class SaveGameHandler
 {
-    /// <summary>The state of each automatic slot when this window first saw it, or last loaded from it or saved to it.</summary>
+    /// <summary>
+    /// What this window knows about each automatic slot: its state when the window first saw it, or last saved to it or loaded from it. If
+    /// the state is different now, another window has saved there.
+    /// </summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
-    /// <param name="Text">The text that the running game has last saved in the slot; null if it hasn't saved there yet.</param>
+    /// <param name="Text">What the running game has last written into the slot; null before its first save there.</param>
     private readonly record struct OwnSave(object? Edition, string? Text);
 
     /// <summary>Returns whether another window has saved into an automatic slot since this window last used the slot.</summary>
@@ -17,8 +20,8 @@ public partial class SaveGameHandler
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. Forgets the texts that the previous game has saved. Otherwise copies of them could be
-    /// mistaken for older states of this game, and be overwritten.
+    /// Called when a game begins or is loaded. From now on, what the previous game has saved no longer counts as this game's own. Otherwise
+    /// copies of it could be mistaken for older states of this game, and be overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

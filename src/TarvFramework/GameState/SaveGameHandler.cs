@@ -36,21 +36,21 @@ public partial class SaveGameHandler
     /// <summary>How often the running game has been saved.</summary>
     internal int SaveCount { get; private set; }
 
-    /// <summary>The object that changes to the scene of the saved game that is being loaded; null if there is none.</summary>
+    /// <summary>The object that loads the scene of a saved game; null while no game is being loaded.</summary>
     private SceneChanger? loading;
 
     /// <summary>Whether a saved game is being loaded: from the moment it is chosen until its scene is set up.</summary>
     public bool IsLoading => loading.IsAlive();
 
     /// <summary>
-    /// Prepares for a new game. It starts without any saves, and the player can't retry from a state of the previous game.
+    /// Prepares for a new game. Forgets how often the previous game was saved, and the state from which the player could have retried it.
     /// </summary>
     public void Clear()
     {
         SaveCount = 0;
         DeleteFile(RETRY_INDEX);
         FindAutoSlots();
-        // A saved game may still be waiting to be loaded. If it stayed, the new game could never be saved.
+        // Drops a saved game that is still waiting to be loaded. As long as it waited, the new game couldn't be saved.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
         loading = null;
     }
@@ -58,7 +58,8 @@ public partial class SaveGameHandler
     public void SetCompression(ICompressionHandler compressionHandler) => this.compressionHandler = compressionHandler;
 
     /// <summary>Adds data from outside the framework to every saved game.</summary>
-    /// <param name="beforeSceneLoad">Whether to load the data before the saved scene, instead of after it.</param>
+    /// <param name="beforeSceneLoad">Whether a loaded game restores this data before it loads the saved
+    /// scene. Otherwise it does so afterwards.</param>
     public void RegisterCustomData(string name, ISaveData saveData, bool beforeSceneLoad)
     {
         var entries = beforeSceneLoad ? customDataPreLoad : customDataPostLoad;
@@ -115,8 +116,8 @@ public partial class SaveGameHandler
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // The texts of the slots are marked as out of date after saving, since saving can itself
-        // read the slots and mark them as up to date.
+        // Marks the texts of the slots as out of date only after saving. Saving can read the slots,
+        // which would mark the texts as up to date again.
         FilesChanged();
         if (!isKept)
         {
@@ -133,7 +134,7 @@ public partial class SaveGameHandler
     private bool Store(int index)
     {
         var data = GetSaveData();
-        // A saved game without a scene could never be loaded. It must not overwrite a saved game that perhaps can be loaded.
+        // A saved game without a scene could never be loaded. It must not overwrite an older one that may still work.
         if (!HasScene(data))
         {
             EngineLog.Warning($"The game can't be saved: it could never be loaded, because there is no scene file \"{PlaceIn(data).Scene}\".");
@@ -205,7 +206,8 @@ public partial class SaveGameHandler
     {
         if (!FileExists(index))
             return false;
-        // The slot's state is stored before the slot is read. If another window saves there in between, this is noticed later.
+        // Notes what the slot contains before reading it. If another window saves there in between, the next save notices
+        // the difference, and keeps a copy of that other game.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -219,7 +221,8 @@ public partial class SaveGameHandler
         if (!Tarv.Game.Running)
             Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();
-        // The data for a retry belong to the previous game. If they stayed, the player could return to that game by trying again.
+        // The state for a new try after a defeat belongs to the previous game. If it stayed, the player
+        // could return to that game by trying again.
         if (index != RETRY_INDEX)
             retryData = "";
         lastIndex = index;
@@ -228,14 +231,14 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Reads the saved game of a slot that exists, or returns null if it is unreadable. If the game can't be loaded, a copy of its text
+    /// Reads the saved game of a slot that exists. Returns null if it is unreadable. Whenever the game can't be loaded, a copy of its text
     /// is kept, so that it isn't lost when the slot is used again.
     /// </summary>
     private DataObject? Read(int index, out SlotState state)
     {
         var data = Parse(index, out state);
         if (state != SlotState.Loadable)
-            // Without a state in memory, a retry uses the game that was last loaded or saved.
+            // A retry that found no state in memory has read the slot that was last used.
             SavedTexts.Copy(index == RETRY_INDEX ? lastIndex : index);
         return data;
     }
@@ -272,8 +275,8 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns whether a saved game contains a group to play with: at least one group, and no group whose list of members is
-    /// missing. Always true if the project doesn't save groups.
+    /// Returns whether a saved game contains the player's groups. Without any group, or without the members of a group, it can't
+    /// be played. Always true if the project doesn't save groups.
     /// </summary>
     private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
@@ -309,7 +312,7 @@ public partial class SaveGameHandler
         }
         catch (Exception)
         {
-            // An encrypted text always fails here, and stays unchanged. If the text is damaged, the caller will notice.
+            // The text is encrypted or damaged, and stays unchanged. The caller then tries to decrypt it.
         }
         return false;
     }
@@ -333,8 +336,8 @@ public partial class SaveGameHandler
             return;
         // Another saved game may still be waiting to be loaded. This one replaces it.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
-        // The scene changer is created first, since the code that loads the rest checks IsLoading. Its object is kept,
-        // since the current scene may be unloading right now.
+        // Created before anything is loaded, since IsLoading has to be true from now on. The current scene may be unloading
+        // right now, and would destroy the object if it weren't kept.
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);
@@ -360,7 +363,7 @@ public partial class SaveGameHandler
             LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
             if (Tarv.SaveGameMenu.saveGroups)
             {
-                // The groups come first: their members appear in the scene, where the camera looks for the player.
+                // The groups come first, because this puts the player into the scene. The camera looks for the player there.
                 Safely.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
                 Safely.Run(null, data, LoadCamera);
                 Safely.Run(null, data, LoadMusic);

@@ -3,14 +3,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Chooses nothing, the listed entries, or all except the listed ones. Stored as a number.</summary>
+/// <summary>
+/// Which entries a setting applies to: no entries, only the listed ones, or all except the listed ones. Stored as a number.
+/// </summary>
 public enum Selector { None = 0, Select = 1, All = 2 }
 
 /// <summary>Where saved games are stored. Stored as a number.</summary>
 public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 
 /// <summary>
-/// How long something is remembered: not at all, until the program ends, or permanently in saved games. Stored as a number.
+/// How long something is remembered: not at all, until a game is started or loaded, or permanently in saved games. Stored as a number.
 /// </summary>
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
@@ -104,11 +106,11 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether to save which music is playing, and at which position; only with <see cref="saveGroupPosition"/>.</summary>
     public bool saveMusic = true;
 
-    /// <summary>The scene in which a loaded game begins; only without <see cref="saveGroupPosition"/>.</summary>
+    /// <summary>The scene in which a loaded game begins if the player's position isn't saved.</summary>
     public string saveSceneName = "";
 
     /// <summary>
-    /// The number of the spawn point in <see cref="saveSceneName"/> where the player appears; only without <see cref="saveGroupPosition"/>.
+    /// The number of the spawn point where the player appears if the player's position isn't saved, or if the saved position is invalid.
     /// </summary>
     public int saveSpawnID;
 
@@ -118,33 +120,37 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     // How long the game remembers what has happened in scenes, and whether saved games contain it.
 
     /// <summary>
-    /// How long the game remembers what is left in item boxes: not at all, until the program ends, or permanently in saved games.
+    /// How long the game remembers what is left in item boxes: not at all, until a game is started
+    /// or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption boxSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers which things the player has taken: not at all, until the program ends, or permanently in saved games.
+    /// How long the game remembers which things the player has taken: not at all, until a game is
+    /// started or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption itemSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers what the player has thrown away: not at all, until the program ends, or permanently in saved games.
+    /// How long the game remembers what the player has thrown away: not at all, until a game is
+    /// started or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption dropSaveOption;
 
     /// <summary>
-    /// How long the game remembers which battles were fought: not at all, until the program ends, or permanently in saved games.
+    /// How long the game remembers which battles were fought: not at all, until a game is started or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption battlesSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers what shops still have in stock: not at all, until the program ends, or permanently in saved games.
+    /// How long the game remembers what shops still have in stock: not at all, until a game is
+    /// started or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption shopsSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers the variables of scene objects: not at all, until the program ends, or permanently in saved games.
-    /// With "None", they are lost when the player leaves the scene.
+    /// How long the game remembers the variables of scene objects: not at all, until a game is started or loaded, or permanently in saved
+    /// games. With "None", they are lost when the player leaves the scene.
     /// </summary>
     public SaveOption objectVariableOption = SaveOption.Save;
 

@@ -47,8 +47,8 @@ internal static class SavedForm
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
     /// <summary>
-    /// Returns whether the saved game comes from a version with more entries than this one. False if any of its lists is
-    /// shorter, since lists only grow from version to version.
+    /// Returns whether the saved game comes from a newer version, which has more entries than this one. Lists only grow from version to
+    /// version. So if any of the saved lists is shorter, returns false.
     /// </summary>
     private static bool HasMore(DataObject lengths)
     {

@@ -32,15 +32,16 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Returns a value that changes when somebody saves into the slot, or null for an empty one. Getting
-    /// it is much faster than reading the saved game.
+    /// Returns a value that changes with each save into the slot, or null if the slot is empty. Code can compare two
+    /// such values to notice a new save, which is much faster than reading the saved game. If the game saves through
+    /// its own class ("Custom"), the value never changes.
     /// </summary>
     public static object? EditionOf(int index) => Settings.saveGameType switch
     {
         _ when !Exists(index) => null,
         SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
-        // Changes that another window of the game has made can't be noticed here, since the game's
-        // own class has no method that reports them.
+        // The game's own class for saving has no method that reports changes. So it isn't noticed if
+        // another window of the game saves into the slot.
         SaveGameType.Custom => true,
         _ => Preferences.GetText(NameOf(index)),
     };
@@ -70,15 +71,16 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Keeps a copy of a saved game that can't be loaded. The next save may overwrite it, but somebody may be able to repair it by hand.
+    /// Copies a saved game that can't be loaded. The next save may overwrite the original, but
+    /// somebody may be able to repair the copy by hand.
     /// </summary>
     public static void Copy(int index) => Safely.Run(null, index, static index => Copy(index, ".broken", null));
 
     /// <summary>
-    /// Keeps a copy of a game that another window has saved, before the next save overwrites it. Throws if no copy can be kept.
+    /// Copies a game that another window has saved in this slot, since the next save will overwrite it. Throws if that isn't possible.
     /// </summary>
-    /// <param name="outdated">What the running game has last saved in this slot. If an earlier copy holds this text, it
-    /// can be overwritten, since the game has gone on.</param>
+    /// <param name="outdated">The text that the running game last saved in this slot. An earlier copy with this text can be
+    /// overwritten, since the running game has newer data.</param>
     public static void CopyOfOther(int index, string? outdated) => Copy(index, ".other", outdated);
 
     private static void Copy(int index, string ending, string? outdated)
@@ -90,7 +92,8 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Writes a copy under the first name that is free or holds an outdated text. Any other copy may be all that is left of another game.
+    /// Writes a copy of a saved game under the first free name. It replaces an earlier copy only if that contains the text
+    /// <paramref name="outdated"/>. Any other copy may be all that is left of another game.
     /// </summary>
     private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
     {

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The speeds that different owners have set. The newest speed applies. An owner can remove its own
-/// speed even if other owners have set theirs later.
+/// The speeds that different owners have set, for example menus. The newest speed applies. Each owner can remove its own
+/// speed at any time, even if others have set theirs later.
 /// </summary>
 internal sealed class Speeds
 {

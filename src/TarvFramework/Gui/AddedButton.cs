@@ -6,8 +6,8 @@ namespace TarvFramework;
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
 /// <summary>
-/// An additional button before or after the choices of a list, for example to cancel. In the matching
-/// list of actions, the button's entry is −1 or null.
+/// An additional button before or after the choices of a list, for example to cancel. If a second list contains the
+/// action of each choice, this button's action is −1 or null.
 /// </summary>
 public abstract class AddedButton : BaseData
 {
@@ -51,7 +51,7 @@ public abstract class AddedButton : BaseData
             list.Insert(First ? 0 : list.Count, entry);
     }
 
-    /// <summary>Reads the button's position in the list from older data, which stored it as two flags.</summary>
+    /// <summary>Reads older data, where two flags say whether the list has the button, and whether it comes first.</summary>
     public void DataUpgrade(DataObject data, string add, string first)
     {
         if (data.Get(add, false))
@@ -75,7 +75,7 @@ public class AddCancelButton : AddedButton
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
 
     /// <summary>
-    /// Reads the button's position in the list from older data, which stored it in the flags "addCancel" and "cancelFirst".
+    /// Reads older data, where the flags "addCancel" and "cancelFirst" say whether the list has the button, and whether it comes first.
     /// </summary>
     public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
 }
@@ -84,6 +84,6 @@ public class AddUnequipButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
 
-    /// <param name="entry">The menu entry that contains the button. It is only added if the settings want a button.</param>
+    /// <param name="entry">The menu entry that contains the button. Nothing is added if the settings want no such button.</param>
     public void AddButton(List<BMItem> entries, BMItem entry) => Add(entries, entry);
 }

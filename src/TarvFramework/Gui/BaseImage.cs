@@ -113,7 +113,7 @@ public class PortraitPosition : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the portrait that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>
@@ -130,7 +130,8 @@ public class PortraitPosition : BaseData
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// Whether the portrait keeps its proportions when the GUI is stretched, and whether its width or its height is corrected for that.
+    /// Which side of the portrait is corrected when the GUI is stretched, so that the portrait keeps its proportions: the
+    /// width ("Horizontal"), the height ("Vertical") or neither.
     /// </summary>
     public PortraitScaleType scaleType;
 

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Lets a box or picture be drawn with its own matrix, skin and colours in the immediate GUI. Saves the current ones, and restores them at
-/// the end of the block: <c>using var frame = new BoxFrame();</c>
+/// Lets a box or picture change the matrix, skin and colours while it is drawn in the immediate GUI. The old ones return at the
+/// end of the block: <c>using var frame = new BoxFrame();</c>
 /// </summary>
 public readonly ref struct BoxFrame : IDisposable
 {

@@ -22,8 +22,7 @@ internal struct BoxStep
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
     /// <summary>
-    /// Advances the delay or the animation by a number of seconds. Returns whether the animation has advanced; false during
-    /// the delay, including the frame in which the delay ends.
+    /// Lets a number of seconds pass: first for the delay, and then for the animation. Returns whether the animation has advanced.
     /// </summary>
     public bool Advance(float delta)
     {

@@ -8,7 +8,8 @@ public partial class ChoiceContent
     private WorldObject? titleObject, buttonObject, template;
 
     /// <summary>
-    /// Whether the next layout uses the same button object again, so that a press that has already begun still gets its release.
+    /// Whether the next layout keeps the button object instead of creating a new one. If the player is just pressing the
+    /// button, a new object would never notice the release.
     /// </summary>
     private bool isKept;
 
@@ -16,7 +17,7 @@ public partial class ChoiceContent
     [Living] public WorldObject? ButtonObject => buttonObject.Alive();
 
     /// <param name="template">The template of the button object; null for a button without a background.</param>
-    /// <param name="hearsInactive">Whether clicks on the button also call the callback while it is inactive.</param>
+    /// <param name="hearsInactive">Whether clicks call <paramref name="callback"/> even while the button is inactive.</param>
     public WorldObject CreateObject(string name, GUIBox box, int index, WorldObject? template, NewUIButtonSettings settings, WorldObject parent,
         ButtonClick callback, bool hearsInactive = false)
     {
@@ -81,7 +82,10 @@ public partial class ChoiceContent
         isKept = true;
     }
 
-    /// <summary>Takes over the button object that the choice at the same position in the old list has kept.</summary>
+    /// <summary>
+    /// Takes over the button object of <paramref name="other"/>, which was at the same position in the old
+    /// list. Does nothing if that choice has kept no object.
+    /// </summary>
     internal ChoiceContent GoOnFrom(ChoiceContent? other)
     {
         if (other is { isKept: true })
@@ -95,7 +99,7 @@ public partial class ChoiceContent
         return this;
     }
 
-    /// <summary>Destroys a button object that was kept, but not used by the new layout.</summary>
+    /// <summary>Destroys the button object if it was kept for the new layout, but isn't needed there.</summary>
     internal void DropKept()
     {
         if (isKept && buttonObject.IsAlive())

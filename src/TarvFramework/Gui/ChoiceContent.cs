@@ -9,7 +9,7 @@ public partial class ChoiceContent
 {
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
-    // The areas of icons that aren't part of the text: in the title's column, and in the button.
+    // The areas of the title's icon and of the button's icon, for icons that aren't part of the text.
     private Rect titleImage, contentImage;
 
     /// <summary>The size of icons; null for the default in the menu settings.</summary>
@@ -23,10 +23,10 @@ public partial class ChoiceContent
     public bool isButton = true;
     public string description = "";
 
-    /// <summary>
-    /// The area of the title, relative to the content area of the box. <see cref="buttonBounds"/> is relative to the same area.
-    /// </summary>
+    /// <summary>The area of the title, relative to the content area of the box.</summary>
     public Rect titleBounds;
+
+    /// <summary>The area of the button, relative to the content area of the box.</summary>
     public Rect buttonBounds;
 
     public bool isDragable;
@@ -46,7 +46,8 @@ public partial class ChoiceContent
     public bool useClickUse;
 
     /// <summary>
-    /// The HUD elements and the tooltip of the button. With a <see cref="DragInfo"/>, the player can also drag the button's content.
+    /// Provides the HUD elements and the tooltip of the button. If this is a <see cref="DragInfo"/>, the player can
+    /// also drag what the button shows, for example an item.
     /// </summary>
     public HUDWrapper? data;
 
@@ -141,7 +142,8 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Reserves a separate area for the info, which reduces the text's area. Returns null if the info has no separate area.
+    /// Reserves an area beside the text for the button's info, such as a price. This makes the text's area smaller.
+    /// Returns null if the info gets no area of its own.
     /// </summary>
     private Rect? SetInfoAside(ButtonSettings settings, ref Rect area)
     {
@@ -160,8 +162,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Returns the icon if it is shown in the line of the text. Otherwise reserves an area for the
-    /// icon to the left of the text, and returns null.
+    /// Reserves an area for the icon to the left of the text. If the settings place the icon within the text, returns it instead.
     /// </summary>
     private MultiContentIcon? SetIconAside(Texture? image, ButtonSettings settings, ref Rect area, out Rect place)
     {
@@ -201,7 +202,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>Returns how far a text or icon has to be moved down to be aligned.</summary>
-    /// <param name="free">The total free height above and below the text or icon.</param>
+    /// <param name="free">How much higher the area is than the text or icon.</param>
     internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
     {
         VerticalTextAlignment.Middle => free / 2,
@@ -237,13 +238,13 @@ public partial class ChoiceContent
     /// <summary>Makes the button as large as its text with the padding around it.</summary>
     public void SetToContentSize(Vector4 padding)
     {
-        // The text was aligned in a wider area, so the space on its left has to be removed. The text's
-        // bounds already include the left and top padding.
+        // The text was aligned in a wider area, so the free space on its left is removed. Its bounds already include the padding on the
+        // left and at the top. Only the padding on the right and at the bottom is added.
         contentLabel!.TrimLeft();
         buttonBounds.Size = contentLabel.bounds.Size + new Vector2(padding.Z, padding.W);
     }
 
-    /// <summary>Enlarges a button that fits its text, and keeps the text in the middle.</summary>
+    /// <summary>Makes a button larger, and keeps its text in the middle. Only for buttons that are just as large as their text.</summary>
     internal void Enlarge(Vector2 size)
     {
         var room = (size - buttonBounds.Size) / 2;
@@ -252,7 +253,7 @@ public partial class ChoiceContent
         buttonBounds.Size = size;
     }
 
-    /// <summary>Changes the width of a button that fits its text, and aligns the text in it.</summary>
+    /// <summary>Makes a button wider than its text needs, and aligns the text in it.</summary>
     internal void Widen(float width, TextAlignment alignment)
     {
         var room = MathF.Max(0, width - buttonBounds.Width) * (alignment switch { TextAlignment.Right => 1, TextAlignment.Center => 0.5f, _ => 0 });
@@ -401,7 +402,10 @@ public class ChoiceIconSettings : BaseData
 {
     public Texture? icon;
 
-    /// <summary>The point of the icon that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the icon that lies on the selected choice, at <see cref="choiceAnchor"/>: a
+    /// corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor anchor = TextAnchor.MiddleCenter;
 
     /// <summary>The point of the selected choice at which the icon is placed.</summary>
@@ -482,7 +486,7 @@ public class ChoiceIconSettings : BaseData
 /// <summary>The animation that turns a circle of choices when another choice is selected.</summary>
 public class ChoiceCircleInterpolation : BaseData
 {
-    /// <summary>How long the circle takes to turn, in seconds.</summary>
+    /// <summary>How long the circle takes to turn to the newly selected choice, in seconds.</summary>
     public float time = 0.3f;
     public EaseType interpolation;
 

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Sets a fader's time and direction, so that several faders blink in the same rhythm.</summary>
+/// <summary>Sets a fader's time and direction to those of a common rhythm, so that several faders blink together.</summary>
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
@@ -23,8 +23,8 @@ public class ColorFader : Script, ITimedChange
     private float time, length;
 
     /// <summary>
-    /// Called in each frame to set time and direction, so that several faders blink in the same
-    /// rhythm. Null if this fader measures its own time.
+    /// Called in each frame to set the time and direction of the fade. Several faders with the same function blink in the
+    /// same rhythm. Null if this fader measures its own time.
     /// </summary>
     public GetColorFade? LinkedTime { get; set; }
 
@@ -33,8 +33,7 @@ public class ColorFader : Script, ITimedChange
     /// <param name="shared">Whether to change the shared materials, and so all objects that use them. Otherwise the
     /// object gets its own copies of the materials.</param>
     /// <param name="matProp">The material property to fade.</param>
-    /// <param name="isFloat">Whether the property is a number instead of a colour. It is then set
-    /// to the alpha of the fading colour.</param>
+    /// <param name="isFloat">Whether the property is a number instead of a colour. It then gets the alpha of the fading colour.</param>
     public void Fade(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false) =>
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time);
 
@@ -42,11 +41,11 @@ public class ColorFader : Script, ITimedChange
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
-        // Set only now, since Begin needs the old value to end the previous fade.
+        // Set this after Begin, which first ends the previous fade and needs the old value for that.
         returns = true;
     }
 
-    /// <summary>Fades to the colour and back again and again. Each direction takes the time in the settings.</summary>
+    /// <summary>Fades to the colour and back, repeatedly. Each direction takes the time in the settings.</summary>
     public void Blink(FadeColorSettings settings, bool fadeChildren = false)
     {
         Begin(settings, fadeChildren, shared: false, "_Color", isFloat: false, settings.time);
@@ -135,8 +134,8 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Restores the start colours if the current fade was going to return to them. Otherwise the next fade would
-    /// treat the half-faded colours as the start colours.
+    /// Called before a new fade. If the current one was going to return to the start colours, restores them now. Otherwise the new
+    /// fade would take the half-faded colours for the start colours.
     /// </summary>
     private void PutBack()
     {
@@ -157,7 +156,10 @@ public class ColorFader : Script, ITimedChange
     /// <summary>Finds the object's renderers now, instead of at the start of each fade.</summary>
     public void OneTimeInit() => known = FindParts();
 
-    /// <summary>Remembers the current colours, unless some are already remembered. They are forgotten when a fade has ended.</summary>
+    /// <summary>
+    /// Remembers the current colours for <see cref="RestoreCurrentColors"/>. Does nothing if some are already
+    /// remembered. They are forgotten at the end of a fade.
+    /// </summary>
     public void StoreCurrentColors()
     {
         if (stored.Count > 0)

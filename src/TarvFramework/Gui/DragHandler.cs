@@ -13,14 +13,19 @@ public class DragHandler
     /// <summary>The choice on which the last press began, until the press becomes a click or a drag.</summary>
     private ChoiceContent? pressed;
 
-    /// <summary>Where the last press began. While a box is being moved, the pointer's last position on the box's layer.</summary>
+    /// <summary>
+    /// Where the pointer was when the last press began. While the player is moving a box, this is the
+    /// pointer's latest position, on the box's layer.
+    /// </summary>
     private Vector2 place;
     private DragInfo? drag;
 
     /// <summary>An item or ability that was picked up by clicks. It follows the pointer until the next press drops it.</summary>
     private DragInfo? carried;
 
-    /// <summary>Whether something has been dropped while the mouse button was down. If so, releasing the button isn't a click.</summary>
+    /// <summary>
+    /// Whether the player has dropped something since the mouse button went down. If so, releasing the button doesn't count as a click.
+    /// </summary>
     private bool hasDropped;
 
     // The number of quick clicks in a row, and when the last one was. Clicks on different choices are counted together.
@@ -61,8 +66,8 @@ public class DragHandler
             return;
         }
         CheckBattleCursorOver();
-        // Something else has interrupted the touch, such as another window or a phone call. The
-        // player neither dropped nor clicked anything.
+        // The touch has disappeared without being lifted, because something else has interrupted it, such as another window
+        // or a phone call. This is neither a drop nor a click.
         if (isLifted && !HasEnded())
         {
             CancelDrag();
@@ -79,13 +84,13 @@ public class DragHandler
             Hover();
         if (!isLifted)
             return;
-        // The press didn't begin on a choice. The boxes get the click first, then the scene.
+        // The press didn't begin on a choice, so it is an ordinary click. The boxes can use it first, then the scene.
         if (drag == null && pressed == null && !hasDropped)
             Click();
         (hasDropped, pressed) = (false, null);
     }
 
-    /// <summary>Lets another finger tap on messages while the player's thumb rests on the virtual stick.</summary>
+    /// <summary>Lets the player tap on a message with a second finger, while the first one holds the virtual stick.</summary>
     private void TapBeside()
     {
         foreach (var finger in Input.Fingers)
@@ -271,7 +276,8 @@ public class DragHandler
     }
 
     /// <param name="point">A position on the screen, in pixels.</param>
-    /// <param name="dropPosition">The point in the world that was hit. The position on the screen if nothing was hit.</param>
+    /// <param name="dropPosition">The point in the world where the ray has hit something. If it has hit
+    /// nothing, this is the position on the screen.</param>
     public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask)
     {
         dropPosition = point;
@@ -316,7 +322,7 @@ public class DragHandler
         if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
-        // A tap may come from a second finger while a thumb rests on the virtual stick. So the position
+        // A second finger can tap while the thumb on the virtual stick is the pointer. So the position
         // of the tap is used, not that of the pointer.
         var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
         var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
@@ -329,7 +335,7 @@ public class DragHandler
                 Tarv.BattleSystem.gridSettings.TargetCellSelectionCursor(null);
             return;
         }
-        // For a new target, the blinking preview starts with the current values.
+        // The preview blinks between the current values and the new ones. For a new target, it starts with the current ones.
         if (Tarv.MenuSettings.preview is { blinkPreview: true, blinkTargetCursorOverReset: true }
             && combatant != battle.CursorOverCombatant && Tarv.GUI.PreviewShortcut != null)
             Tarv.GUI.PreviewBlinkVisible = false;
@@ -340,8 +346,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Returns whether a position on the screen hits anything, and the combatant there. That can also be
-    /// the combatant on the grid cell at this position.
+    /// Returns whether there is anything at a position on the screen, and the combatant there. On a battle grid, this
+    /// can also be the combatant on the cell at that position.
     /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {

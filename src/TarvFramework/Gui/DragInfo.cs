@@ -15,8 +15,8 @@ public interface IDragOrigin
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
     /// <summary>
-    /// Called when the item or ability has been clicked often enough to use it, for example twice. Returns whether the clicks had an
-    /// effect, or null if the player still has to choose a target.
+    /// Called when the player has clicked on the item or ability as often as its use requires, for example twice. Returns whether the
+    /// clicks had an effect, or null if the player still has to choose a target.
     /// </summary>
     bool? Clicked(DragInfo drag) => null;
 }
@@ -25,11 +25,14 @@ public interface IDragOrigin
 public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) : HUDWrapper
 {
     /// <summary>
-    /// Whether the item or ability comes from a shortcut slot of the group, instead of one of the user's. The slot is given by
-    /// <see cref="shortcutListIndex"/> and <see cref="shortcutSlot"/>, which are −1 if it comes from a menu.
+    /// Whether the item or ability comes from a shortcut slot that the whole group shares, instead of from one of the user's own.
     /// </summary>
     public bool isGroupShortcut;
+
+    /// <summary>The shortcut list from which the item or ability is dragged; −1 if it comes from a menu.</summary>
     public int shortcutListIndex = -1;
+
+    /// <summary>The index of the slot from which the content is dragged; −1 if it isn't in a slot.</summary>
     public int shortcutSlot = -1;
 
     public IDragOrigin? Origin { get; set; } = origin;
@@ -49,7 +52,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         _ => false,
     };
 
-    /// <summary>The HUD elements that a list shows inside the button.</summary>
+    /// <summary>The HUD elements that a list shows inside the button of this item or ability.</summary>
     public HUDElement[] Elements { get => hudElement; set => hudElement = value; }
 
     public MenuAudioClips Audio => BoxOrigin?.Audio ?? Tarv.MenuSettings.audio;
@@ -62,8 +65,8 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     private void TakeFromSlot()
     {
-        // A shortcut slot can have its own level for an ability. The level is only set when the ability is used, since looking
-        // at the slot must not change what the player has chosen.
+        // The player can choose an ability's level for each shortcut slot. The ability gets this level only when it is used. Just looking
+        // at the slot must not change the level that the player has chosen elsewhere.
         if (shortcutSlot >= 0 && user != null)
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }

@@ -10,8 +10,7 @@ public partial class GUIBox
     private BoxStep fade, move, scale;
     private Color fadeStart;
 
-    // Only for moves without curves: the position where the box begins to open, the position where it ends
-    // closing, and the distance of the current move.
+    // Only for moves without curves: where the box begins to open, where it ends when it closes, and how far it has to move now.
     private Vector2 moveInStart, moveOutEnd, moveDistance;
     private float moveLength;
     private Vector2 scaleStart, scaleDistance;
@@ -110,8 +109,7 @@ public partial class GUIBox
         way.PlayAudioClip();
         if (way.useFade && !hidden)
         {
-            // A box without the focus is tinted. Its fade begins with the colour that the player sees. Otherwise
-            // the box would briefly flash in its own colour.
+            // A box without the focus is tinted. If its fade began without the tint, the box would flash for a moment.
             fadeStart = !opens && controlable && focusable && !Focused && InactiveColor.setColor ? InactiveColor.color : color;
             way.fade.GetStart(ref fadeStart);
             color = fadeStart;
@@ -144,7 +142,10 @@ public partial class GUIBox
         scale = BoxStep.Begin(opens, way.scaleDelay);
     }
 
-    /// <summary>Returns the box's position on the move curves. An axis whose curve has no keys keeps its position.</summary>
+    /// <summary>
+    /// Returns where the box is at a certain time of its movement. If the curve for an axis has no
+    /// keys, the box doesn't move along this axis.
+    /// </summary>
     private Vector2 MoveAlong(GUIBoxFade way, float time, Vector2 place)
     {
         var from = way.moveRelative ? bounds.Position : Vector2.Zero;
@@ -172,7 +173,7 @@ public partial class GUIBox
             DoFade(delta);
             DoMove(delta);
             DoScale(delta);
-            // Before the first frame, the box is only laid out and must not react to keys.
+            // If no time has passed, this call only lays the box out. The box must not react to keys yet.
             if (delta > 0)
                 Content?.Tick();
             if (IsClosed && registered)
@@ -217,7 +218,8 @@ public partial class GUIBox
             SetBasePosition(GUIHelper.GetRectAnchor(relativeToBox.windowRect, relativeToBoxAnchor));
         else if (settings is { atCursor: true, followCursor: true } && (settings.followAtClose || !IsClosing))
             SetBaseToCursor();
-        // The object may be destroyed, for example when a speaker leaves. The player still has to see the box to close it.
+        // The object may have been destroyed, for example because a speaker has left. The box must then
+        // appear again, so that the player can close it.
         if (!atObject.IsAlive() && controlable)
             blocked = false;
     }
@@ -291,7 +293,7 @@ public partial class GUIBox
             Tarv.GUI.RemoveTooltip(this);
         else
             Tarv.GUI.RemoveBox(this);
-        // The pool takes back its objects before the rest is destroyed together with the box's object.
+        // First gives the reusable objects back to the pool. Otherwise they would be destroyed together with the box's object.
         uiComponent.Alive()?.ToPoolUnregister();
         Content?.Clear();
         if (uiComponent.IsAlive())

@@ -29,8 +29,8 @@ public partial class GUIBox
     public bool openFocused = true;
 
     /// <summary>
-    /// Whether the player is still holding the press that gave the box its focus. Such a press chooses
-    /// nothing in the box, unless the template allows it.
+    /// Whether the player is still holding the press that gave the box its focus. Releasing it chooses nothing in the box, unless
+    /// <see cref="GUIBoxSetting.unfocusedChoice"/> allows that.
     /// </summary>
     public bool unfocusedClick;
     public GUIBoxClosingBehaviour closingBehaviour = GUIBoxClosingBehaviour.Default;
@@ -62,10 +62,13 @@ public partial class GUIBox
     public bool doFlash;
     public Color flashColor;
 
-    /// <summary>Whether the box can have the focus and take input.</summary>
+    /// <summary>Whether the player can use the box at all.</summary>
     public bool controlable = true;
 
-    /// <summary>Whether the box can have the focus, and is tinted while it doesn't have it; only with <see cref="controlable"/>.</summary>
+    /// <summary>
+    /// Whether the box needs the focus before the player can use it. It is tinted while another box has the focus. If this is false, the
+    /// box never gets the focus, but always reacts to clicks. Only with <see cref="controlable"/>.
+    /// </summary>
     public bool focusable = true;
 
     /// <summary>Whether the player can't accept any choice at the moment.</summary>
@@ -90,7 +93,10 @@ public partial class GUIBox
     private GUIBox? relativeToBox;
     private TextAnchor relativeToBoxAnchor;
 
-    /// <summary>The index of the button that was pressed while the box had no focus; −1 for none.</summary>
+    /// <summary>
+    /// The button that was pressed while the box had no focus, by its index; −1 for none. If the pointer is
+    /// released over the same button, this counts as a click.
+    /// </summary>
     private int choiceDown = -1;
 
     public GUIBox(GUIBoxSetting settings)
@@ -209,7 +215,7 @@ public partial class GUIBox
     {
         if (settings.limitToScreen)
             SetBasePosition(bounds.Position);
-        // The name may be attached to an edge that has moved, so it has to be laid out again.
+        // The box's name can be attached to an edge, and has to move with it.
         Content?.NewName = true;
     }
 
@@ -305,7 +311,8 @@ public partial class GUIBox
     }
 
     /// <summary>Draws the button of a choice. Returns whether it was clicked.</summary>
-    /// <param name="last">Whether this is the last button in the box. After it, a press that has hit no button is forgotten.</param>
+    /// <param name="last">Whether this is the last button in the box. When it is drawn, a press that was
+    /// released outside its own button is forgotten.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
         // A press that has only given the focus to the box must not click on a button too.
@@ -313,7 +320,7 @@ public partial class GUIBox
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);
-            // The button doesn't notice this press, so its release is checked further below.
+            // Gui.Button isn't called in this case, so it won't notice the release of the press. The code further below does.
             if (settings.unfocusedChoice && Gui.Event.Kind == GuiEventKind.Press && IsUnderPointer(buttonBounds))
                 choiceDown = index;
             return false;

@@ -21,7 +21,8 @@ public abstract partial class GUIBoxContent
         foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
-        // The objects still exist until the end of the frame. The content may open again before that, and must not use them.
+        // The destroyed objects still exist until the end of the frame. They are forgotten now, since the content
+        // may open again before that, and then needs new ones.
         portraitPanel = null;
         panel = null;
         scrollPanel = null;
@@ -90,7 +91,8 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Creates a button that also reacts to clicks while it is inactive. Without its own template, it looks like the choices.
+    /// Creates an OK or Cancel button, which reacts to clicks even while it is inactive. If it has no template
+    /// of its own, it looks like the buttons of choices.
     /// </summary>
     private void CreateButton(ChoiceContent button, string name, int index, bool isShown, NewUIButtonSettings looks, WorldObject parent, ButtonClick callback)
     {

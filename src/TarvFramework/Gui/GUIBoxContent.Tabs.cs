@@ -11,7 +11,8 @@ public abstract partial class GUIBoxContent
     private int tabsSelection;
 
     /// <summary>
-    /// The visible area of the tabs, relative to the box, and the area of the whole row of tabs, relative to the visible area.
+    /// <c>tabsContentBounds</c> is the visible part of the row of tabs, relative to the box.
+    /// <c>tabsBounds</c> is the whole row, relative to that part.
     /// </summary>
     private Rect tabsContentBounds, tabsBounds;
 

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What a box shows. The box manages position, size and focus; the content manages everything inside the box, including the player's input.
-/// <see cref="Init"/> only creates a layout if <see cref="NewContent"/> is set.
+/// The content of a GUI box. The box manages its position, size and focus. The content manages everything inside the box, including the
+/// player's input. <see cref="Init"/> creates a layout only if <see cref="NewContent"/> is set.
 /// </summary>
 public abstract partial class GUIBoxContent
 {
@@ -22,12 +22,13 @@ public abstract partial class GUIBoxContent
     /// <summary>The full size of the content. If the box scrolls, only a part of it is visible.</summary>
     protected Rect scrollRect;
 
-    /// <summary>The additional height that tabs need above the content.</summary>
+    /// <summary>Height of the space above the content that tabs need.</summary>
     protected float tabsTopOffset;
 
     protected ChoiceContent? ok, cancel;
 
-    // The movement of the icon that marks the selection: its direction, its distance from its usual position, and its time.
+    // The icon beside the selected choice moves back and forth. These fields hold its direction, its distance
+    // from its usual position, and how long it has moved.
     protected bool iconFadingBack;
     protected Vector2 iconFadePos;
     protected float iconTime;
@@ -35,8 +36,8 @@ public abstract partial class GUIBoxContent
     public GUIBox? Box { get; set; }
 
     /// <summary>
-    /// The controller of the box, which usually has opened it. Null if the content needs none, or if
-    /// its owner doesn't want to be notified any more.
+    /// The object that is notified of what the player does in the box, usually the one that has opened it. Null if the content needs
+    /// none, or if that object doesn't want to be notified any more.
     /// </summary>
     public IChoice? ControlInterface { get; set; }
 
@@ -89,7 +90,10 @@ public abstract partial class GUIBoxContent
 
     protected void ScrollBy(float change) => Scroll += new Vector2(0, change);
 
-    /// <summary>Calls the controller's tick. Returns whether the content has to ignore the player's keys in this frame.</summary>
+    /// <summary>
+    /// Updates the object that controls the box, if there is one. Returns whether the content has
+    /// to ignore the player's keys in this frame.
+    /// </summary>
     protected virtual bool IsInterfaceTick()
     {
         // A key that is pressed in the frame in which the content appears was meant for something else: nobody has read the content yet.
@@ -116,10 +120,10 @@ public abstract partial class GUIBoxContent
 
     public abstract void Init(GUIBox box);
 
-    /// <summary>Draws everything that is behind the box.</summary>
+    /// <summary>Draws everything that is behind the box, such as a portrait.</summary>
     public virtual void ShowBefore() { }
 
-    /// <summary>Draws everything that is in front of the box.</summary>
+    /// <summary>Draws everything that is in front of the box, such as a portrait.</summary>
     public virtual void ShowAfter() { }
 
     /// <summary>Draws the content. Positions are relative to the box's corner.</summary>
@@ -130,14 +134,17 @@ public abstract partial class GUIBoxContent
     /// <summary>Creates the content's objects on the canvas after a layout.</summary>
     public abstract void CreateNewUI();
 
-    /// <param name="fireOnClick">Whether the accept key was pressed, so that the button on the canvas still has to show a click.</param>
+    /// <param name="fireOnClick">True if the player has pressed the accept key instead of clicking. The button on
+    /// the canvas then has to look clicked, too.</param>
     public virtual void OkPressed(bool fireOnClick) { }
 
     public virtual void CancelPressed(bool fireOnClick) { }
 
     protected void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
 
-    /// <summary>Notifies the controller that the player has accepted.</summary>
+    /// <summary>
+    /// Notifies <see cref="ControlInterface"/> that the player has accepted the choice with this index, and plays the sound for this.
+    /// </summary>
     protected void TellAccepted(bool fireOnClick, int index)
     {
         ResetInput();
@@ -150,7 +157,7 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Notifies the controller that the player wants to cancel. A controller that allows cancelling also plays the sound.
+    /// Notifies <see cref="ControlInterface"/> that the player wants to cancel. The interface plays the sound if cancelling is allowed.
     /// </summary>
     protected void TellCanceled(bool fireOnClick)
     {
@@ -241,10 +248,7 @@ public abstract partial class GUIBoxContent
 
     #region Layout
 
-    /// <summary>
-    /// Starts a layout, and returns the width that is left for the content. The box begins with the template's
-    /// padding, which vertical alignment can increase later.
-    /// </summary>
+    /// <summary>Starts a new layout with the padding from the box's template. Returns the width that is left for the content.</summary>
     protected static float BeginLayout(GUIBox box)
     {
         box.uiComponent.Alive()?.ToPoolRecalculate();
@@ -252,7 +256,9 @@ public abstract partial class GUIBoxContent
         return box.bounds.Width - box.boxPadding.X - box.boxPadding.Z;
     }
 
-    /// <summary>Adjusts the height of the box to its content, if the template says so, and places the content in the box.</summary>
+    /// <summary>
+    /// Places the content in the box. If the box's settings ask for it, first adjusts the height of the box to the content.
+    /// </summary>
     /// <param name="tabsHeight">The height of the tabs at the top or bottom, including their padding.</param>
     /// <returns>The width that a scroll bar needs; 0 if the content fits.</returns>
     protected float SetContentHeight(float width, float height, float tabsHeight = 0)
@@ -273,7 +279,10 @@ public abstract partial class GUIBoxContent
 
     private float ScrollBarWidth => IsOnCanvas ? CanvasScrollBarWidth : Box!.lastSkin.Alive()?.verticalScrollbar.fixedWidth ?? 0;
 
-    /// <summary>Aligns the content vertically if its area is higher than needed.</summary>
+    /// <summary>
+    /// Moves the content down to the middle or the bottom of its area, if the box's settings say so.
+    /// <paramref name="spare"/> is how much higher the area is than the content.
+    /// </summary>
     protected void AdjustVerticalContentPosition(float spare)
     {
         if (spare <= 0 || Box == null || Box.settings.contentVerticalAlignment == VerticalTextAlignment.Top)
@@ -469,15 +478,16 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Returns the first position that is set for a portrait: <paramref name="forced"/>, the portrait's own, the one in
-    /// the box's template, or the one in the menu settings.
+    /// Returns where to show a portrait. Uses the first position that is set: <paramref name="forced"/>, the portrait's own position,
+    /// that of the box's template, or that of the menu settings.
     /// </summary>
     protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
         forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)
             ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
 
     /// <summary>
-    /// Called before a new layout. Remembers the current portraits, so that those that are shown again aren't cleared in between.
+    /// Called before a new layout. Keeps the current portraits until the layout is done, so that a portrait
+    /// that is shown again doesn't disappear in between.
     /// </summary>
     protected void StorePortraitsUpdate()
     {

@@ -17,8 +17,8 @@ public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
 /// <summary>
-/// The direction in which a grid is filled. GUI boxes and HUDs give the two values opposite
-/// meanings, so read the description of each field.
+/// A direction, for example the one in which a grid is filled. The two values have opposite meanings for the grids of GUI
+/// boxes and of HUDs, so read the description of each field.
 /// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
@@ -44,11 +44,15 @@ public class GUIBoxSetting : BaseIndexData
     public bool cursorOver = true;
 
     /// <summary>
-    /// Whether a key that accepts or cancels in the box has no other effect in the same frame, such as making the player jump.
+    /// Whether a key that accepts or cancels in the box does nothing else in the same frame. Otherwise the
+    /// same key press could also make the player jump.
     /// </summary>
     public bool resetHaldenInput = true;
 
-    /// <summary>Whether the box grows with its text, or scrolls it. Otherwise a text that is too long is split into pages.</summary>
+    /// <summary>
+    /// What happens to a text that is too long for the box. "None" splits it into pages, "Auto" makes the box
+    /// higher, and "Scroll" lets the player scroll the text.
+    /// </summary>
     public BoxHeightAdjustment heightAdjustment;
 
     /// <summary>Free space between the text and the scroll bar.</summary>
@@ -98,7 +102,9 @@ public class GUIBoxSetting : BaseIndexData
     /// </summary>
     public Rect boxBounds = new(100, 100, 300, 200);
 
-    /// <summary>The point of the box that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the box that lies at the position in <see cref="boxBounds"/>: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor boxAnchor;
 
     /// <summary>Free space inside the box's border: left, top, right, bottom.</summary>
@@ -137,7 +143,9 @@ public class GUIBoxSetting : BaseIndexData
     // Settings for input fields.
     public float inputFieldSpacing = 10;
 
-    /// <summary>Whether the controls of all input fields begin at the same horizontal position, and so have the same width.</summary>
+    /// <summary>
+    /// Whether the controls of all input fields are aligned: they begin at the same horizontal position, and have the same width.
+    /// </summary>
     public bool alignInputFields = true;
 
     // Settings for the field that shows the speaker's name or the title.
@@ -145,7 +153,9 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The position and size of the field that shows the speaker's name or the title.</summary>
     public Rect nameBounds = new(0, 0, 150, 50);
 
-    /// <summary>The point of the name field that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the name field that lies at the position in <see cref="nameBounds"/>: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
 
     /// <summary>Whether the position of the name field is relative to the box, instead of the screen.</summary>
@@ -272,7 +282,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool choiceDefineHeight;
     public float choiceHeight = 100;
 
-    /// <summary>Whether all choices are as high as the highest one.</summary>
+    /// <summary>Whether all choices are as tall as the tallest one.</summary>
     public bool cAdjustHeight;
 
     // Headers above the choices.
@@ -309,7 +319,7 @@ public class GUIBoxSetting : BaseIndexData
     public GUIBoxFade openBoxBehaviour = new();
     public GUIBoxFade closeBoxBehaviour = new(closes: true);
 
-    // Settings that replace the defaults in the menu settings.
+    // In this box, these settings replace the general ones.
 
     /// <summary>Whether the box has its own colours for when it doesn't have the focus, instead of those in the menu settings.</summary>
     public bool ownInactive;
@@ -338,7 +348,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownChoiceIcon;
     public ChoiceIconSettings? choiceIcon;
 
-    /// <summary>Whether the box has its own keys, instead of those in the menu settings.</summary>
+    /// <summary>Whether the box has its own keys, instead of those in the game control settings.</summary>
     public bool ownControls;
     public MenuControls? controls;
 
@@ -353,8 +363,8 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Reads data from older projects. They could only align the content in the middle, and used the line spacing for choices. Their
-        // settings for opening and closing were stored among the others.
+        // Converts data from older projects. There, content could only be aligned in the middle, the line spacing was also used for
+        // choices, and the settings for opening and closing were stored among the others.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
         if (data.Contains<bool>("useFadeIn"))
@@ -387,17 +397,20 @@ public class GUIBoxFade : BaseData
     public bool useMoveCurve;
 
     /// <summary>
-    /// The box's horizontal position during the move, over time in seconds. The move ends with the longer one of the two curves.
+    /// A curve of the box's horizontal position during the move. Its time is in seconds. The move ends with the longer of the two curves.
     /// </summary>
     public Curve? moveCurveX;
 
-    /// <summary>The box's vertical position during the move, over time in seconds.</summary>
+    /// <summary>A curve of the box's vertical position during the move. Its time is in seconds.</summary>
     public Curve? moveCurveY;
 
     /// <summary>How long the box moves, in seconds; only without curves.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>The position where the box begins to move when it opens, or where it arrives when it closes.</summary>
+    /// <summary>
+    /// The other end of the box's movement. An opening box moves from here to its usual position,
+    /// and a closing box moves from there to here.
+    /// </summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
@@ -409,10 +422,10 @@ public class GUIBoxFade : BaseData
     public float scaleDelay;
     public bool useScaleCurve;
 
-    /// <summary>The box's width over time in seconds; 1 for the usual width.</summary>
+    /// <summary>The box's width while it grows or shrinks, where 1 is the usual width. The curve's time is in seconds.</summary>
     public Curve? scaleCurveX;
 
-    /// <summary>The box's height over time in seconds; 1 for the usual height.</summary>
+    /// <summary>The box's height while it grows or shrinks, where 1 is the usual height. The curve's time is in seconds.</summary>
     public Curve? scaleCurveY;
 
     /// <summary>How long the box grows or shrinks, in seconds; only without curves.</summary>
@@ -431,7 +444,8 @@ public class GUIBoxFade : BaseData
     }
 
     /// <summary>
-    /// Reads older data, which stored these values in the template itself. Some of them applied to both moving and scaling.
+    /// Reads older data, in which these settings are stored directly in the GUI box template. Some of them, such
+    /// as the delay, applied to both moving and scaling.
     /// </summary>
     internal void SetOlderData(DataObject data, string way, string position)
     {
@@ -468,7 +482,7 @@ public class GUIBoxFade : BaseData
 /// <summary>The OK or the Cancel button of a box.</summary>
 public class GUIBoxButton : BaseData
 {
-    /// <summary>The point of the box from which <see cref="bounds"/> are measured, usually a corner.</summary>
+    /// <summary>The point of the box that the button's position is relative to: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor = TextAnchor.LowerRight;
 
     /// <summary>

@@ -10,12 +10,12 @@ public partial class GUIHandler
     private NewUIPool? newUIPool;
     private WorldObject[] layerObjects = [], imageObjects = [];
 
-    /// <summary>The finger whose press has given the focused box its focus; −1 for none.</summary>
+    /// <summary>The finger that has given the focused box its focus by pressing it; −1 if no finger has.</summary>
     private int markingFinger = -1;
 
     /// <summary>
-    /// Whether the finger in <see cref="markingFinger"/> was lifted in the last frame. By now the
-    /// canvas has passed its release to the buttons.
+    /// Whether the finger in <see cref="markingFinger"/> was lifted in the last frame. The buttons have received its
+    /// release by now, so the box can react to presses again.
     /// </summary>
     private bool wasReleased;
 
@@ -86,8 +86,8 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Finds presses that only give the focus to a box, and must not click on anything in it. The canvas handles the pointer after this
-    /// tick, so the box ignores such a press for one more frame after its release.
+    /// Finds presses that give a box the focus, and must not also click on anything in it. The box ignores such a press until one frame
+    /// after its release, because the canvas handles the release only after this method.
     /// </summary>
     private void TickPresses()
     {
@@ -108,8 +108,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Makes the box ignore the press that has just begun. This press has only given the focus to
-    /// the box, and must not choose anything in it.
+    /// Called when a press has given the focus to the box. The box ignores the rest of this press, so
+    /// that the press doesn't also choose something.
     /// </summary>
     internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
 

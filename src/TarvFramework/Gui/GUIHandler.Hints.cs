@@ -14,14 +14,17 @@ public partial class GUIHandler
     private PreviewSelection? selectedPreview, forcedPreview;
     private float previewBlinkTime;
 
-    /// <summary>Raised when displays have to switch between current values and those of the preview.</summary>
+    /// <summary>
+    /// Raised when HUDs have to switch between the current values and the previewed ones. During a preview, this
+    /// can happen again and again, so that the values blink.
+    /// </summary>
     public event Notify? PreviewBlink;
 
     private static PreviewSettings Preview => Tarv.MenuSettings.preview;
 
     /// <summary>
-    /// The content that the tooltip describes. Content under the pointer comes first, then the forced tooltip, then the
-    /// preview. Setting this changes the content under the pointer.
+    /// The content that the tooltip describes: the content under the pointer or, if there is none, that of the forced tooltip or the
+    /// preview. Null while tooltips are blocked. Setting this changes the content under the pointer.
     /// </summary>
     public IContentSimple? TooltipContent
     {
@@ -56,8 +59,8 @@ public partial class GUIHandler
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
     /// <summary>
-    /// The preview that is shown now. Setting it changes only the preview for selections, which stays hidden
-    /// while <see cref="ForcedPreviewShortcut"/> is set.
+    /// The preview that is shown now: <see cref="ForcedPreviewShortcut"/> or, if that is null, the one of a tooltip or of the selected
+    /// entry. Setting this property changes only the preview of the selected entry.
     /// </summary>
     public PreviewSelection? PreviewShortcut
     {
@@ -65,7 +68,9 @@ public partial class GUIHandler
         set => Set(ref selectedPreview, value);
     }
 
-    /// <summary>The preview for highlighted targets and for drags. It is shown instead of the preview for selections.</summary>
+    /// <summary>
+    /// The preview while the player highlights a target or drags something; null for none. It hides the preview for selections.
+    /// </summary>
     public PreviewSelection? ForcedPreviewShortcut { get => forcedPreview; set => Set(ref forcedPreview, value); }
 
     public bool PreviewBlinkVisible
@@ -86,8 +91,8 @@ public partial class GUIHandler
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
     /// <summary>
-    /// Returns whether this tooltip is already shown. Also compares users and shortcuts, since money and a
-    /// weapon's own attacks are new objects each time.
+    /// Returns whether this tooltip is already shown. Two previews also count as the same if their users and shortcuts match, since
+    /// money and a weapon's own attacks are new objects each time.
     /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
         || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);
@@ -107,8 +112,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The current preview if it can come from a tooltip, and otherwise null. Compared before and after a change of the
-    /// tooltip, to find out whether the preview has changed too.
+    /// The current preview if a tooltip can be its source, otherwise null. It is compared before and after each change of the
+    /// tooltip, to notice when the preview has changed with it.
     /// </summary>
     private PreviewSelection? PreviewOfTooltips => Preview.tooltipPreview ? PreviewShortcut : null;
 
@@ -142,7 +147,7 @@ public partial class GUIHandler
             PreviewBlinkVisible = !PreviewBlinkVisible;
     }
 
-    /// <summary>Notifies combatants of a new preview, so that their displays show what it would change.</summary>
+    /// <summary>Lets HUDs show what an ability or item would change for each combatant; null ends the preview.</summary>
     private void Announce(PreviewSelection? preview)
     {
         PreviewBlinkVisible = Preview.blinkStartWithPreview;
@@ -166,8 +171,8 @@ public partial class GUIHandler
     };
 
     /// <summary>
-    /// Returns the content under the pointer in the topmost box. If there is none, returns the selection of the focused box,
-    /// provided that the settings want tooltips for selections.
+    /// Returns what the tooltip has to explain: the content under the pointer in the topmost box. If there is none, and the settings want
+    /// tooltips for selections, this is the selection of the focused box.
     /// </summary>
     private IContentSimple? FindTooltip()
     {

@@ -4,14 +4,14 @@ using Halden;
 
 namespace TarvFramework;
 
-// Short messages, with a property and a queue for each kind. The property returns the box that is shown. Setting it adds a box
-// to the queue, or removes the shown box if the value is null.
+// Short notices, such as the name of an area. Each kind has a property and a queue. The property returns the box that is shown. Setting it
+// to a box adds that box to the queue, and setting it to null removes the one that is shown.
 public partial class GUIHandler
 {
     private readonly List<GUIBox>?[] notices = new List<GUIBox>?[6];
     private readonly OrderedDictionary<string, List<GUIBox>?> eventNotices = [];
 
-    /// <summary>All queues that contain a box, including those of combatants.</summary>
+    /// <summary>All queues of notices that aren't empty, including those of combatants.</summary>
     private readonly List<List<GUIBox>> queues = [];
     private GUIBox? dragInfo;
 
@@ -54,7 +54,7 @@ public partial class GUIHandler
         set => AddNotification(ref notices[(int)Notice.PlayerGroup], value, Tarv.GameSettings.queuePlayerGroupNotifications);
     }
 
-    /// <summary>Shows a notification from an event. It only waits for earlier ones with the same key.</summary>
+    /// <summary>Shows a notification from an event. It waits only until earlier notifications with the same key have closed.</summary>
     public void EventNotification(string key, GUIBox? box)
     {
         var queue = eventNotices.GetValueOrDefault(key);
@@ -69,8 +69,8 @@ public partial class GUIHandler
         queue ??= [];
         if (box != null && Tarv.Game.Paused)
         {
-            // A notice that appears during a pause has to be readable before the pause ends. So the earlier notices, for
-            // which it waits, have to work during the pause too.
+            // The player must be able to read this notice during the pause. It waits for the earlier notices,
+            // so these have to work during the pause as well.
             box.inPause = true;
             foreach (var earlier in queue)
                 earlier.inPause = true;
@@ -82,7 +82,7 @@ public partial class GUIHandler
         }
         if (!doQueue && Head(queue) is { } shown)
         {
-            // The old notice finishes closing as an ordinary box.
+            // Removes the old notice from the queue at once, so that the new one doesn't wait until it has closed.
             queue.RemoveAt(0);
             if (GUIBox.IsActive(shown))
                 shown.InitOut();
@@ -99,15 +99,15 @@ public partial class GUIHandler
     {
         foreach (var queue in queues.ToArray())
         {
-            // The first notice may already be closing. It stays in its queue, because the queue is removed when this notice has closed.
+            // Keeps the first notice in its queue, even if it is already closing. When it has closed, the whole queue is removed.
             queue.RemoveRange(1, queue.Count - 1);
             if (GUIBox.IsActive(queue[0]))
                 queue[0].InitOut();
         }
         foreach (var level in levels)
         {
-            // Closes everything else that the game has left on the screen: messages and images of ended events, dialogues about found
-            // items, and the title menu if a game was loaded while this menu was open.
+            // The game can also leave other things open: messages and images of events, dialogues about found items,
+            // and the title menu if a game was loaded from it.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();

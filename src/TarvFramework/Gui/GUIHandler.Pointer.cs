@@ -50,8 +50,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Passes a click to the topmost box at a point, and notifies all boxes that the click has missed. A click outside all boxes can
-    /// accept the focused box, if the player only has to read its text.
+    /// Passes a click to the topmost box at a point, and notifies all boxes that the click has missed. If the player only has to read the
+    /// text of the focused box, a click outside all boxes accepts it.
     /// </summary>
     /// <returns>Whether a box has taken the click.</returns>
     public bool CheckClick(Vector2 point)
@@ -66,7 +66,7 @@ public partial class GUIHandler
                 content.OutOfBoxClick(at);
             else if (!isAnswered)
                 (isTaken, isAnswered) = (content.CheckClick(at), true);
-        // A click outside all boxes accepts the focused one if the player only has to read it.
+        // If the click has hit no box, it accepts the focused box, provided that the player only has to read that box.
         return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 

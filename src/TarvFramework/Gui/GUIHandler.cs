@@ -51,7 +51,7 @@ public partial class GUIHandler
 
     internal PlainSkin? PlainSkin { get; private set; }
 
-    /// <summary>Sets the GUI up again for the layers of the current project.</summary>
+    /// <summary>Prepares the GUI for the current project. Creates the project's layers, which are empty at first.</summary>
     public void Init()
     {
         PlainSkin = PlainSkin.ForGame();
@@ -94,8 +94,7 @@ public partial class GUIHandler
             UpdateHUD.Tell();
         }
         FindUnderCursor();
-        // Resets the keys of all touch controls. Controls that are still touched set their keys again in this frame; without the
-        // reset, released controls would keep their keys pressed.
+        // Releases the keys of all touch controls. Controls that are still touched press their keys again in this frame.
         Tarv.InputKeys.ResetAxisHUD();
         for (var i = 0; i < huds.Count; i++)
             huds[i].Tick();
@@ -104,14 +103,13 @@ public partial class GUIHandler
                 level.Images.GetAt(i).Value.Tick(delta);
         foreach (var level in levels)
             ticking.AddRange(level.Boxes);
-        // Uses a copy of the lists. Otherwise boxes that open or close during the loop would shift the others, and a new
-        // box would react to the key that has just opened it.
+        // Uses a copy of the lists, because boxes can open and close during the loop. A new box must
+        // not react to the key that has just opened it.
         for (var i = 0; i < ticking.Count; i++)
             if (ticking[i].registered)
                 ticking[i].Tick(delta);
         ticking.Clear();
-        // This comes after the boxes, whose layout decides what is under the pointer, and before the
-        // tooltips, which would otherwise be one frame late.
+        // This needs the new layout of the boxes, which decides what is under the pointer. The tooltips need the result, so they come last.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)
@@ -129,7 +127,7 @@ public partial class GUIHandler
         {
             if (FocusBlocked || value == focus || value is { controlable: false } or { focusable: false })
                 return;
-            // A box that doesn't work during a pause must not take the focus from one that does. Otherwise nobody could end the pause.
+            // If a box that doesn't work during a pause took the focus from one that does, nobody could end the pause.
             if (value is { Works: false } && focus is { Works: true })
                 return;
             if (value == null)
@@ -144,7 +142,8 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
-            // Called before the focus changes. If the call opens another box, the box that gets the focus is still placed in front of it.
+            // FocusGained may open another box. It is called before the focus changes, so that the box
+            // that gets the focus still ends up in front.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -205,7 +204,7 @@ public partial class GUIHandler
         // If the box was a notice, the next one in its queue opens now.
         if (queues.Find(queue => queue.Contains(box)) is { } queue)
             Advance(queue);
-        // Menus remove their preview when they lose the focus, but a closing box isn't notified of that.
+        // A menu removes its preview when its box loses the focus. A closing box isn't notified of that, so the preview is removed here.
         if (ForcedPreviewShortcut?.BoxOrigin == box)
             ForcedPreviewShortcut = null;
         if (selectedPreview?.BoxOrigin == box)
@@ -277,8 +276,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The box under the current press; null for none. Only this box reacts. Otherwise a box behind it, which is drawn earlier, would
-    /// take the press. Boxes that only show something don't count.
+    /// The box on which the current press began; null for none. Until the press ends, only this box reacts. Otherwise a box behind it would
+    /// take the press, since that one is drawn earlier. Boxes that only show something don't count.
     /// </summary>
     private GUIBox? pressed;
 
@@ -289,7 +288,7 @@ public partial class GUIHandler
         Gui.Enabled = true;
     }
 
-    /// <summary>Draws everything on a layer. Notifications are in front of the focused box, and tooltips in front of everything.</summary>
+    /// <summary>Draws everything on a layer, from back to front: images, boxes, the focused box, notifications and tooltips.</summary>
     private void ShowLevel(Level level)
     {
         for (var i = 0; i < level.Images.Count; i++)
@@ -333,7 +332,7 @@ public partial class GUIHandler
         if (!World.Current.IsPlaying)
             return;
         Tarv.StartRoutine(CreateHUDs());
-        // The HUDs of single combatants remain, and only get a new layout.
+        // The HUDs of single combatants aren't created again. They only get a new layout.
         markHUDUpdate = true;
     }
 
@@ -344,7 +343,7 @@ public partial class GUIHandler
         foreach (var hud in old)
             hud.CloseAndUnregister();
         yield return Wait.Frame;
-        // If this was called twice in a frame, only the later call creates the HUDs.
+        // If this was called again in the same frame, only the last call creates the HUDs.
         if (huds == coming)
             huds = Tarv.HUDs.Create();
     }
@@ -358,7 +357,10 @@ public partial class GUIHandler
         LevelOf(layer).Images[id] = fader;
     }
 
-    /// <summary>Returns the sibling index that an image needs on the canvas to be behind the next one on its layer.</summary>
+    /// <summary>
+    /// Returns the sibling index with which the canvas draws an image behind the next one on its layer. For the
+    /// last image, returns the highest possible number.
+    /// </summary>
     internal int GetSiblingIndex(int layer, int id)
     {
         var images = LevelOf(layer).Images;

@@ -23,7 +23,10 @@ public interface IChoice : IChoiceSimple
 
     bool IsCancelButtonActive(GUIBox origin) => true;
 
-    /// <summary>Called in each frame while the box has the focus. Returns whether the content has to ignore the player's keys.</summary>
+    /// <summary>
+    /// Called in each frame while the box has the focus. Returns whether the controller has used the
+    /// player's keys, so that the content ignores them.
+    /// </summary>
     bool Tick(GUIBox origin) => false;
 
     /// <summary>Called in each frame while another box has the focus. The result is ignored.</summary>
@@ -40,7 +43,7 @@ public interface IChoice : IChoiceSimple
     void OutOfBoxClick(GUIBox origin) { }
 
     /// <summary>
-    /// Stops the sound that belongs to the box. When an event closes all its boxes, this is the last call that the controller gets.
+    /// Stops the sound that belongs to the box. An event that closes all its boxes calls only this method, and not <see cref="Closed"/>.
     /// </summary>
     void Silence() { }
 
@@ -54,7 +57,7 @@ public interface IChoice : IChoiceSimple
     void Canceled(GUIBox origin);
 }
 
-/// <summary>A controller that lets the player drop items and abilities onto its choices.</summary>
+/// <summary>A controller whose choices accept items and abilities that the player drops onto them.</summary>
 public interface IChoiceDrop : IChoice
 {
     void ChoiceDropped(int index, GUIBox origin, DragInfo drag);

@@ -21,7 +21,8 @@ public interface IContentSimple
 }
 
 /// <summary>
-/// Anything that has a type and an additional text, such as a cost or a quantity, besides its name, description and icon.
+/// Something that has a type, for example an item. Besides its name, description and icon, menus can show
+/// an additional text, such as a cost or a quantity.
 /// </summary>
 public interface IContent : IContentSimple
 {

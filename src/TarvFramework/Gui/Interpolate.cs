@@ -14,14 +14,14 @@ public enum EaseType
 }
 
 /// <summary>
-/// An easing function. Returns the value after the elapsed time, while it moves from
-/// <paramref name="start"/> to the start plus the distance.
+/// An easing function. Returns where a value is after <paramref name="elapsedTime"/>, if it begins at
+/// <paramref name="start"/> and covers the distance within the duration.
 /// </summary>
 public delegate float Function(float start, float distance, float elapsedTime, float duration);
 
 /// <summary>
-/// The easing functions. After the duration, they keep returning the end value. Exponential functions that slow
-/// down miss it by up to a thousandth of the distance.
+/// The easing functions. After the duration, they keep returning the end value. Exponential functions that slow down stop
+/// slightly before it: up to a thousandth of the distance is missing.
 /// </summary>
 public static class Interpolate
 {
@@ -39,7 +39,7 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    // Functions that return a position, for callers that accept either a vector or a transform.
+    // Both functions return a position. Callers pass the one that fits, depending on whether they have a vector or a transform.
 
     public static Vector3 Identity(Vector3 v) => v;
 
@@ -54,14 +54,15 @@ public static class Interpolate
     }
 
     /// <summary>
-    /// Returns the shorter turn to the same angle. Allows up to 190 degrees, so that rounding errors never reverse a half turn.
+    /// Returns the turn in the shorter direction that leads to the same angle. A turn of up to 190 degrees keeps its direction,
+    /// since rounding errors could otherwise reverse a half turn.
     /// </summary>
     private static float Turn(float angle) => angle < -190 ? angle + 360 : angle >= 190 ? angle - 360 : angle;
 
     private static Function Make(EaseType type) => (start, distance, elapsedTime, duration) =>
         start + distance * At(type, duration <= 0 || elapsedTime > duration ? 1 : elapsedTime / duration);
 
-    /// <summary>Returns how much of the distance is covered after a part of the time, both from 0 to 1.</summary>
+    /// <summary>Returns which share of the distance has been covered after a share of the time. Both shares are from 0 to 1.</summary>
     private static float At(EaseType type, float time)
     {
         if (type == EaseType.Linear)

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The look of boxes in a game that has no GUI skin at all. The framework's texts are white by default, so they would be hard to
-/// read on the engine's own skin, which is almost white too.
+/// The look of boxes in a game without any GUI skin. The engine's own skin is almost white, and the framework's texts are
+/// white by default, so they would be hard to read on it.
 /// </summary>
 internal sealed class PlainSkin
 {

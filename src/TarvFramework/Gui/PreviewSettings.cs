@@ -3,11 +3,12 @@ namespace TarvFramework;
 /// <summary>How HUDs preview the changes that an ability, an item or equipment would make, and which combatants this includes.</summary>
 public class PreviewSettings : BaseData
 {
-    /// <summary>Whether HUDs show what the item or ability under the pointer would change.</summary>
+    /// <summary>Whether HUDs preview the item or ability under the pointer, for example the health that a potion would restore.</summary>
     public bool tooltipPreview;
 
     /// <summary>
-    /// Whether a tooltip describes the previewed item or ability, unless there is a tooltip for something under the pointer.
+    /// Whether a tooltip describes the item or ability whose effects are previewed. If something under the
+    /// pointer has its own tooltip, that one is shown instead.
     /// </summary>
     public bool showPreviewTooltip;
     public bool dragPreview;
@@ -45,14 +46,15 @@ public class PreviewSettings : BaseData
     public bool blinkStartWithPreview = true;
 
     /// <summary>
-    /// Whether HUDs switch back to the current values whenever the pointer moves to another target; only with <see cref="blinkPreview"/>.
+    /// Whether a blinking preview starts again with the current values whenever the pointer moves to another
+    /// combatant; only with <see cref="blinkPreview"/>.
     /// </summary>
     public bool blinkTargetCursorOverReset;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
-    // Texts for values that a preview doesn't change: status values, attack attributes and defence attributes. There is one text for the
-    // value and one for its change, and "%" is replaced with the number.
+    // Texts for values that a preview doesn't change. Status values, attack attributes and defence attributes each have a text for the
+    // value and one for its change. "%" is replaced with the number.
 
     /// <summary>Whether <see cref="svNoChangeValueText"/> is shown for a status value that the preview doesn't change.</summary>
     public bool svUseNoChangeValueText;
@@ -63,9 +65,7 @@ public class PreviewSettings : BaseData
     /// <summary>Whether <see cref="svNoChangeChangeText"/> is shown instead of a status value's change if the change is 0.</summary>
     public bool svUseNoChangeChangeText;
 
-    /// <summary>
-    /// The text that is shown instead of a status value's change if the change is 0, in each language; "%" is replaced with the change.
-    /// </summary>
+    /// <summary>The text that HUDs show for a previewed change of 0, in each language. "%" is replaced with the number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
     /// <summary>Whether <see cref="atkAttrNoChangeValueText"/> is shown for an attack attribute that the preview doesn't change.</summary>

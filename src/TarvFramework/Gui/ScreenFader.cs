@@ -17,7 +17,7 @@ public class ScreenFader
     private float time, length;
     private bool isFading;
 
-    /// <summary>Whether the colour still has to fade back.</summary>
+    /// <summary>Whether the colour fades away again as soon as the current fade has ended.</summary>
     private bool isFlash;
     private bool isReverting;
 
@@ -59,8 +59,8 @@ public class ScreenFader
         isFading = true;
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // Channels that don't fade keep their current values. If the screen was clear, they start
-        // at black, whatever colour was used before.
+        // Channels that don't fade keep their current values. If the screen was clear, these are left over from an earlier
+        // fade, so all channels begin with the start colour instead.
         if (start.A <= 0 || color.A <= 0)
             color = start;
     }

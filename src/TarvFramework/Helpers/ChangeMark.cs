@@ -1,7 +1,7 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers that a collection has changed. Whatever was computed from it is out of date at once,
+/// Remembers that a collection has changed. Everything that was computed from it is out of date at once,
 /// but displays are notified only once per frame.
 /// </summary>
 public sealed class ChangeMark
@@ -13,10 +13,10 @@ public sealed class ChangeMark
     /// <summary>Whether everything computed from the collection is out of date. Set it to false after computing it again.</summary>
     public bool IsStale { get; set; }
 
-    /// <param name="tells">Whether to notify displays. False also cancels a notification that is still due.</param>
+    /// <param name="tells">Whether to notify displays of the changes. If false, they aren't notified of earlier changes either.</param>
     public void Mark(bool tells) => (IsStale, isDue) = (true, tells);
 
-    /// <summary>Schedules a notification if there are changes that were marked without one.</summary>
+    /// <summary>Schedules a notification if everything computed from the collection is still out of date.</summary>
     public void Check() => isDue |= IsStale;
 
     /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>

@@ -4,13 +4,15 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Stops the check of a condition that contains itself because of a mistake in the project's data. Such a check would never end.
+/// Prevents an endless check. By mistake, a condition in the project's data can contain itself, directly or through other conditions.
 /// </summary>
 internal sealed class CircleGuard(string kind)
 {
     private bool isAsked;
 
-    /// <summary>Returns the result of the check. If this condition is already being checked, logs a warning and returns false.</summary>
+    /// <summary>
+    /// Runs the check and returns its result. If the check leads back to this condition, logs a warning and returns false.
+    /// </summary>
     public bool Ask<T>(string name, T about, Func<T, bool> ask)
     {
         if (isAsked)

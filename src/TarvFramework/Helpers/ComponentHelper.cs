@@ -51,8 +51,8 @@ public static class ComponentHelper
         obj.IsAlive() && ClassOf(className) is { IsAbstract: false } type ? obj.Add(type) : null;
 
     /// <summary>
-    /// Returns the component class with this name, or null. The type handler may return any class of this name that it has found
-    /// before, so this method checks that the class is a component.
+    /// Returns the component class with this name, or null. The type handler can also return another class of the same
+    /// name that isn't a component, so this method checks that.
     /// </summary>
     private static Type? ClassOf(string className) =>
         Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
@@ -75,8 +75,8 @@ public static class ComponentHelper
     }
 
     /// <summary>
-    /// Returns the combatant that an object represents. Searches the object with its children, then everything below its
-    /// root. For a grid cell, returns the combatant on it.
+    /// Returns the combatant whose figure an object is or belongs to, for example as a hand. For a cell of the battle grid,
+    /// returns the combatant who stands on it. Null if there is none.
     /// </summary>
     public static Combatant? GetCombatant(WorldObject? obj)
     {
@@ -117,7 +117,8 @@ public static class ComponentHelper
     public static IContent? GetContent(WorldObject? obj) => GetContent(obj, true);
 
     /// <summary>
-    /// Returns what displays show for an object: its combatant, scene object, collectable item, or the combatant on its grid cell.
+    /// Returns what texts and HUDs show for an object: its combatant, scene object or collectable item. For a cell of the battle grid,
+    /// returns the combatant on it. Null if there is nothing to show.
     /// </summary>
     /// <param name="inChildren">Whether to search the whole tree that the object belongs to, instead of only its own components.</param>
     public static IContent? GetContent(WorldObject? obj, bool inChildren)

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds the kind of definition that a value of another enumeration stands for, for example weapons for
-/// <see cref="ItemDropType.Weapon"/>. Values that stand for no definitions give <c>None</c>.
+/// Converts values of other enumerations into the kind of definition that they stand for, for example <see cref="ItemDropType.Weapon"/>
+/// into <see cref="TarvDataType.Weapon"/>. Values that stand for no definitions become <c>None</c>.
 /// </summary>
 public static class EnumConverter
 {
@@ -62,7 +62,8 @@ public static class EnumConverter
         Enum.IsDefined(type) ? (ItemDropType)type : ItemDropType.Item;
 
     /// <summary>
-    /// Converts a value of any enumeration that the other overloads accept. Leaves <paramref name="type"/> unchanged for all other values.
+    /// Converts a value of any enumeration for which there is an overload above. Leaves
+    /// <paramref name="type"/> unchanged for all other values.
     /// </summary>
     public static void Convert(ref TarvDataType type, object? value) => type = value switch
     {

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Gravity and the ground, for games in which things fall.</summary>
+/// <summary>Gravity and the ground. Games that are seen from above have neither.</summary>
 public static class Ground
 {
     /// <summary>
@@ -21,8 +21,8 @@ public static class Ground
         !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
 
     /// <summary>
-    /// Moves a character, if there is one; a zero movement stops it. Characters push each other aside, but never off the ground in a
-    /// game without gravity, since nothing would bring them back.
+    /// Moves a character, if there is one. A zero movement stops the character. In a game without gravity, other characters can't push
+    /// this one off the ground, since nothing would bring it back.
     /// </summary>
     public static void Move(CharacterMover? mover, Vector3 by)
     {
@@ -33,7 +33,8 @@ public static class Ground
         if (!NothingFalls)
             return;
         var place = mover.Transform.Position;
-        // An obstacle may have stopped the character halfway, so any height between the start and the end of the movement is allowed.
+        // Corrects the height if the controller has changed it by more than was wanted. An obstacle may have stopped the
+        // character halfway, so any height in between is right.
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
         if (place.Z != height)
             mover.Transform.Position = place with { Z = height };

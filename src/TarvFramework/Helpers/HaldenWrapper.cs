@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates objects from templates, destroys them and loads scenes. Either the engine does this, or static functions in the game's own code
-/// that the project's data names. If such a function fails, the engine takes over.
+/// Creates and destroys objects, and loads scenes. The project's data can name static functions of the game's own code that do this instead
+/// of the engine. If such a function fails, the engine does its work.
 /// </summary>
 public class HaldenWrapper : BaseData
 {
@@ -108,8 +108,8 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Looks up the game's own functions, two for each purpose. Once the first of the two has been found, neither
-    /// is looked up again, even if the second is missing.
+    /// Finds the game's own functions for creating and destroying objects and for loading scenes. There are two for each purpose. Once the
+    /// first of them has been found, neither is searched for again.
     /// </summary>
     private void Init()
     {

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>
 /// The direction in which an object faces, in degrees. Another object that takes its place can then face in the same direction.
 /// </summary>
-/// <param name="Z">The angle about z; null if an object that adopts this heading keeps its own angle.</param>
+/// <param name="Z">The angle about z. If it is null, an object that takes over this heading keeps its own angle about z.</param>
 public readonly record struct Heading(float Y, float? Z = null)
 {
     /// <summary>Converts a number from the project's data. It is the angle about y, even in flat games.</summary>
@@ -15,8 +15,8 @@ public readonly record struct Heading(float Y, float? Z = null)
     public static Heading Of(Transform place) => Of(place.EulerAngles);
 
     /// <summary>
-    /// Returns the heading of an object with these angles. In a flat game seen from above, figures turn about
-    /// z, and their pictures can also be flipped about y.
+    /// Returns the heading for these Euler angles. Flat games seen from above need two of the angles: figures turn
+    /// about z, and their pictures can be flipped about y.
     /// </summary>
     public static Heading Of(Vector3 angles) => new(angles.Y, Ground.NothingFalls ? angles.Z : null);
 

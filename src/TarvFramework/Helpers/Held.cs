@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Something that was raised and must be lowered again: a block, a pause, a time scale or a subscription. Counts how often it
-/// was raised and lowers it exactly as often, at the latest when its owner is destroyed: <c>pause = new Held(on =>
+/// Something that has to be undone later, such as a block, a pause, a time scale or a subscription. Counts how often it was
+/// raised, and lowers it exactly as often, at the latest when its owner is destroyed. For example: <c>pause = new Held(on =>
 /// Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
@@ -13,7 +13,7 @@ public sealed class Held : IDisposable
     private readonly Action<bool> change;
     private int count;
 
-    /// <param name="change">Called with true to raise, and with false to lower.</param>
+    /// <param name="change">Called with true for each call of <see cref="Raise"/>, and with false for each call that is undone.</param>
     public Held(Action<bool> change, EngineObject? owner = null)
     {
         this.change = change;
@@ -22,7 +22,10 @@ public sealed class Held : IDisposable
 
     public bool IsHeld => count > 0;
 
-    /// <summary>Raises or lowers something that doesn't need to be counted. Repeated calls with the same value have no effect.</summary>
+    /// <summary>
+    /// Switches the block, pause or other effect on or off. Switching it on twice counts as once,
+    /// so that a single call switches it off again.
+    /// </summary>
     public void Set(bool on)
     {
         if (!on)

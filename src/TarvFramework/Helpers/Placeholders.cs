@@ -4,8 +4,8 @@ using System.Globalization;
 namespace TarvFramework;
 
 /// <summary>
-/// Replaces codes in a text, such as "%n" or "%". Each call replaces its codes one after the other, everywhere in the text. If one code
-/// begins with another one, such as "%n" with "%", the longer code has to be replaced first.
+/// Replaces codes in a text, such as "%n" or "%". Each call replaces its codes one after the other, everywhere in the text. If a longer
+/// code begins with a shorter one, such as "%n" with "%", the longer one has to be replaced first.
 /// </summary>
 public static class Placeholders
 {
@@ -16,7 +16,9 @@ public static class Placeholders
         return text;
     }
 
-    /// <summary>Replaces "%n", "%d" and "%i" with name, description and icon of a content, or with nothing if it is null.</summary>
+    /// <summary>
+    /// Replaces "%n", "%d" and "%i" with the name, description and icon of a content. If the content is null, the codes are removed.
+    /// </summary>
     /// <param name="owner">Letters between the percent sign and the last letter: "u" replaces "%un", "%ud" and "%ui".</param>
     public static string FillContent(this string text, IContentSimple? content, string owner = "") =>
         !text.Contains('%') ? text : text.Fill(
@@ -29,7 +31,7 @@ public static class Placeholders
     /// example "%1", the number keeps one or two decimals.
     /// </summary>
     public static string FillNumber(this string text, string code, float value) => text.Fill(
-        // The third part of each format is for numbers that round to 0: it has no minus sign.
+        // Each format has a third part for numbers that are rounded to 0, so that the text never shows "-0".
         (code + "2", value.ToString("0.00;-0.00;0.00", CultureInfo.InvariantCulture)),
         (code + "1", value.ToString("0.0;-0.0;0.0", CultureInfo.InvariantCulture)),
         (code, value.ToString("0;-0;0", CultureInfo.InvariantCulture)));

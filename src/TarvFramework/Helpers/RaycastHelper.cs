@@ -63,8 +63,9 @@ public static class RaycastHelper
     }
 
     /// <summary>
-    /// Returns the ray that leads from the camera through a point on the screen. For 2D physics in a flat game, returns a ray along z that
-    /// meets the ground at the same point. 2D physics ignores z, so the slanting ray of a perspective camera would run across the scene.
+    /// Returns the ray that leads from the camera through a point on the screen. In a flat game with 2D physics, the ray
+    /// is parallel to the z axis instead, and goes through the point on the ground that the player sees there. 2D
+    /// physics ignores z, and so can't follow a slanting ray.
     /// </summary>
     public static Ray FromScreen(Camera camera, Vector2 point)
     {

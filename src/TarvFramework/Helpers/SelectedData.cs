@@ -19,8 +19,8 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key. When something is added or removed, data that was stored with <see cref="ListChangeType.Set"/> becomes
-    /// the first entry of a new list. If that data is a list itself, it can only be removed as a whole.
+    /// Changes the data under a key: replaces it, adds an entry, or removes an entry or everything. Data that was stored with
+    /// <see cref="ListChangeType.Set"/> counts as a single entry, even if it is a list itself.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {
@@ -41,10 +41,12 @@ public class SelectedDataHandler
         }
     }
 
-    /// <summary>Changes the data under a key as <see cref="Change"/> does, but removes the entries of a selected list one by one.</summary>
+    /// <summary>
+    /// Changes the data under a key, as <see cref="Change"/> does. But if a list is selected for removal, each of its entries is removed.
+    /// </summary>
     internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
     {
-        // The list was only made for this selection, so the storage can't contain it, only its entries.
+        // The selected list is a new object. So the stored data can contain its entries, but not the list itself.
         if (changeType == ListChangeType.Remove && selected is IList many)
             foreach (var one in many)
                 Change(key, one, changeType);
@@ -68,7 +70,7 @@ public class SelectedDataHandler
 /// <summary>Collects everything of one kind from the data under a key: single objects, lists, and lists of lists.</summary>
 public static class SelectedDataHelper
 {
-    /// <summary>The key under which abilities, items and actions store themselves.</summary>
+    /// <summary>The key under which formulas and events find the ability, item or action that is being used.</summary>
     public const string Action = "action";
 
     public static SelectedDataHandler? CreateSelectedData(string key, object? data) => data == null ? null : new(key, data);
@@ -114,7 +116,7 @@ public static class SelectedDataHelper
     public static VariableHandler? GetFirstVariableHandler(object? data) => GetVariableHandlers(data) is [var first, ..] ? first : null;
 
     /// <summary>
-    /// Returns the first piece of equipment. In a list of mixed data only the first entry counts, even if it isn't equipment.
+    /// Returns the first piece of equipment, or null if there is none. In a list of mixed data, only the first entry is checked.
     /// </summary>
     public static EquipShortcut? GetFirstEquipment(object? data) => data is List<object?> mixed
         ? GetFirstEquipment(mixed.Find(entry => entry != null))
@@ -132,8 +134,8 @@ public static class SelectedDataHelper
     private delegate T? Take<T>(object value) where T : class;
 
     /// <summary>
-    /// Adds what <paramref name="take"/> finds in the data to the list, in order. The data can be lists inside lists. If
-    /// <paramref name="actions"/> is true, an action stands for what it uses, for example an ability.
+    /// Calls <paramref name="take"/> for everything in the data, and adds what it returns to the list. The data can be lists inside lists.
+    /// With <paramref name="actions"/>, an action is replaced with what it uses, for example an ability.
     /// </summary>
     private static void Collect<T>(object? data, List<T> list, Take<T> take, bool actions) where T : class
     {

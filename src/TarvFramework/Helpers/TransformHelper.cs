@@ -46,8 +46,8 @@ public static class TransformHelper
         GetPlace(parent, localSpace, positionOffset, useRotation, rotationOffset, ref pos, ref rot);
 
     /// <summary>
-    /// Returns the position and rotation that <see cref="Place"/> would give to an object. The rotation is in degrees, and stays
-    /// unchanged unless <paramref name="useRotation"/> is true.
+    /// Calculates where <see cref="Place"/> would put an object, without moving anything. <paramref name="rot"/> is in degrees, and
+    /// is only changed if <paramref name="useRotation"/> is true.
     /// </summary>
     public static void GetPlace(Transform parent, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, ref Vector3 pos, ref Vector3 rot)

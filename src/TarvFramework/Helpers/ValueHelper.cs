@@ -14,7 +14,10 @@ public enum SimpleOperator { Add = 0, Sub = 1, Set = 2 }
 
 public enum ValueCheck { IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3 }
 
-/// <summary>How to compare a value with one or two others. Ranges lie between two values, which only "RangeInclusive" includes.</summary>
+/// <summary>
+/// How to compare a value with another one, or with a range between two others. "RangeInclusive" includes
+/// both ends of the range, "RangeExclusive" neither.
+/// </summary>
 public enum VariableValueCheck
 {
     IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3, RangeInclusive = 4, RangeExclusive = 5, Approximately = 6,
@@ -67,7 +70,7 @@ public static class ValueHelper
     }
 
     /// <summary>
-    /// Removes full turns from an angle that keeps growing, once it has passed ±36,000 degrees, so that it stays precise.
+    /// Removes full turns from an angle that has passed 36,000 or −36,000 degrees. An angle that kept growing would become imprecise.
     /// </summary>
     public static void ToHighValueAngle(ref float value)
     {
@@ -114,7 +117,7 @@ public static class ValueHelper
 
     public static void RectRemovePadding(ref Rect rect, Vector4 padding) => RectAddPadding(ref rect, -padding);
 
-    /// <summary>Rounds a value. Halves are rounded to the even neighbour.</summary>
+    /// <summary>Rounds a value in the given way. "Round" turns halves into the nearest even number: 2.5 becomes 2.</summary>
     public static float GetRounded(float value, Rounding rounding) => rounding switch
     {
         Rounding.Ceil => MathF.Ceiling(value),
@@ -163,7 +166,10 @@ public static class ValueHelper
     /// <summary>Returns the nearest int, or 0 for NaN.</summary>
     private static int ToInt(float value) => float.IsNaN(value) ? 0 : (int)Math.Clamp((double)value, int.MinValue, int.MaxValue);
 
-    /// <summary>Returns the nearest int, so that a sum of money that is too large doesn't turn into a debt.</summary>
+    /// <summary>
+    /// Returns the amount as an int. Amounts that are too large or too small become the highest or lowest int,
+    /// so that too much money doesn't turn into a debt.
+    /// </summary>
     public static int Saturated(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
     public static void UseSimpleOperator(ref int result, int value, SimpleOperator op) =>

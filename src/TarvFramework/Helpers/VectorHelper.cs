@@ -21,8 +21,8 @@ public enum HorizontalPlaneType
 public enum Orientation { None = 0, Front = 1, Back = 2, Left = 3, Right = 4 }
 
 /// <summary>
-/// Vector operations that the project's data refers to, conversions between world, screen and GUI
-/// positions, and horizontal distances and angles.
+/// Helper methods for vectors: the operations that data can choose from, conversions between world, screen and
+/// GUI positions, and horizontal distances and angles.
 /// </summary>
 public static class VectorHelper
 {
@@ -50,7 +50,8 @@ public static class VectorHelper
     private static bool IsFlat => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
 
     /// <summary>
-    /// Returns the rotation of a figure that faces a target: about z in flat games, and as in <see cref="LookAt"/> in others.
+    /// Returns the rotation with which a figure faces a target. In flat games, the figure turns only about the Z axis.
+    /// In others, this is the same as <see cref="LookAt"/>.
     /// </summary>
     public static Quaternion Facing(Vector3 origin, Vector3 target) => IsFlat
         ? Maths.AngleAxis(MathF.Atan2(origin.X - target.X, target.Y - origin.Y) * Maths.ToDegrees, Vector3.UnitZ) : LookAt(origin, target);
@@ -127,7 +128,10 @@ public static class VectorHelper
         ValueHelper.SecureRotation(ref v.Z);
     }
 
-    /// <summary>Adds or subtracts <paramref name="change"/> until each component lies between the bounds.</summary>
+    /// <summary>
+    /// Adds or subtracts <paramref name="change"/> as often as necessary until each component lies between the bounds. For
+    /// example, a change of 360 brings angles into a certain range.
+    /// </summary>
     public static void SecureVector(ref Vector3 v, float min, float max, float change)
     {
         Secure(ref v.X, min, max, change);
@@ -137,7 +141,7 @@ public static class VectorHelper
 
     private static void Secure(ref float value, float min, float max, float change)
     {
-        // Very large numbers don't change when a small one is added: without this test the loop would never end.
+        // Adding a small number to a very large one doesn't change it. The loop ends in this case, since it could never reach the limit.
         while (value < min && value + change != value)
             value += change;
         while (value > max && value - change != value)
@@ -145,7 +149,8 @@ public static class VectorHelper
     }
 
     /// <summary>
-    /// Removes full turns from each angle. Unlike <see cref="ValueHelper.ToAngle"/>, keeps negative angles negative, and 360 as it is.
+    /// Removes full turns from each angle: 400 becomes 40, and −400 becomes −40. Unlike <see cref="ValueHelper.ToAngle"/>,
+    /// it keeps negative angles negative, and 360 as it is.
     /// </summary>
     public static void ToAngle(ref Vector3 value) => value = new(ToAngle(value.X), ToAngle(value.Y), ToAngle(value.Z));
 

@@ -15,7 +15,8 @@ public partial class CombatantEquipment
     /// <param name="reset">Whether to update the combatant's status after a change.</param>
     public void CheckAvailableParts(bool reset)
     {
-        // Parts can depend on the group and the inventory, which may not be loaded yet. CheckWorn is called after loading.
+        // Which parts are available can depend on the group and the inventory, which may not be
+        // loaded yet. CheckWorn checks this after loading.
         if (owner.IsLoading)
             return;
         var parts = GetParts();
@@ -91,8 +92,8 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has the equipment parts for a piece. If it fills a single part, any of its
-    /// possible parts is enough. Otherwise it needs all of them.
+    /// Returns whether the combatant has the equipment parts that a piece needs. A piece that fills a single part needs one of
+    /// its possible parts, and other pieces need all of theirs.
     /// </summary>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 
@@ -106,10 +107,8 @@ public partial class CombatantEquipment
     public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
-    /// <summary>
-    /// Returns the piece at a part. Returns null if there is none, or if it doesn't belong to the item type or one of its subtypes.
-    /// </summary>
-    /// <param name="typeID">The item type; −1 for any type.</param>
+    /// <summary>Returns the piece that is worn at an equipment part; null if there is none, or if it has the wrong type.</summary>
+    /// <param name="typeID">The item type to which the piece must belong, directly or through a subtype; −1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
         && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;

@@ -27,9 +27,9 @@ public partial class CombatantEquipment : ISaveData
 
     /// <summary>Puts on one piece of a stack, or moves a worn piece to another part. Changes nothing if that isn't possible.</summary>
     /// <param name="partID">The equipment part; −1 to choose one automatically.</param>
-    /// <param name="inventory">The inventory that the piece is taken from and that replaced pieces go into; null for no inventory.</param>
+    /// <param name="inventory">The inventory that gives the piece and receives the pieces that it replaces; null for no inventory.</param>
     /// <param name="keepUnequipped">Whether replaced pieces go into the inventory. Otherwise they are lost.</param>
-    /// <param name="reset">Whether to update the combatant's status.</param>
+    /// <param name="reset">Whether the combatant's status is calculated again afterwards.</param>
     public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)
     {
         var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
@@ -95,9 +95,8 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Puts the piece on, and takes off the pieces that it replaces. The new piece leaves the inventory first, since the
-    /// old ones could be merged into it. Nobody is notified until all pieces are in place. Otherwise a shield that needs a
-    /// sword would come off while one sword replaces another.
+    /// Puts the piece on, and takes off the pieces that it replaces. Returns false if the piece is no longer
+    /// in the inventory, or has come off again at once.
     /// </summary>
     private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
     {
@@ -106,11 +105,15 @@ public partial class CombatantEquipment : ISaveData
         if (!isWorn && inventory?.Has(equip, 1) == false)
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
+        // The new piece leaves the inventory before the old ones return to it. Otherwise an equal
+        // old piece could be merged into the new one.
         if (!isWorn)
             inventory?.Remove(equip, 1);
         var old = replaced.ConvertAll(part => TakeOff(slots, part));
         Place(slots, partID, unit);
         unit.InitDurability(owner);
+        // Nobody is notified until all pieces are in place. Otherwise a shield that needs a sword would come off while one
+        // sword replaces another.
         foreach (var piece in old)
         {
             piece.Unequipped(owner);
@@ -121,7 +124,7 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        // The new piece may require a piece that it has just replaced. In that case it comes off again.
+        // The new piece may require another piece that it has just replaced. Then it is taken off again.
         unit.CheckStatus(owner);
         return unit.IsWornBy(owner);
     }
@@ -184,7 +187,7 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>Takes off a piece without putting it into an inventory.</summary>
-    /// <returns>False if the piece stays on, or if it can be worn only once and is lost.</returns>
+    /// <returns>Whether the piece has come off and still exists. Pieces that can be worn only once are lost when they come off.</returns>
     public bool TakeAway(EquipShortcut equip)
     {
         Unequip(equip, null);
@@ -198,7 +201,8 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns a preview of the slots with the piece put on. A piece of the kind <see cref="EquipSet.None"/> empties the part.
+    /// Returns a copy of the equipment slots as they would be if the combatant put on the piece. A piece of the kind
+    /// <see cref="EquipSet.None"/> stands for taking off what is worn there.
     /// </summary>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {
@@ -220,7 +224,7 @@ public partial class CombatantEquipment : ISaveData
         var real = slots[partID].GetRealPartID(partID);
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
-        // If the piece is already worn, it would only move to the new part, so it leaves its old one.
+        // If the piece is already worn, it only moves to another part, and has to leave its old one.
         if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
             TakeOff(copy, place);
         Place(copy, real, equip);
@@ -324,7 +328,7 @@ public partial class CombatantEquipment : ISaveData
         list.AddRange((data?.Get(key, Array.Empty<int>()) ?? []).Where(id => DefinitionList.Has(slots, id)));
     }
 
-    /// <summary>Clears parts that are marked as filled or blocked by a piece that the project no longer has.</summary>
+    /// <summary>Frees parts that are still marked as filled or blocked by a piece that the project no longer has.</summary>
     private void DropLostMarks()
     {
         for (var i = 0; i < slots.Length; i++)

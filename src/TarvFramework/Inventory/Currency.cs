@@ -51,7 +51,7 @@ public class Currency : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>Returns a new copy of the object that shows the money in a scene.</summary>
+    /// <summary>Returns a new copy of the object that shows the money in a scene; null if there is no such object.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 }
 

@@ -8,12 +8,12 @@ public class EquipAbilityShortcut : AbilityShortcut
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece lends the ability to its wearer now. An ability that was just taken back can still
-    /// receive a notification, which it must ignore.
+    /// Whether the piece gives its wearer the ability now. If not, changes of experience are ignored: one can still
+    /// be reported just after the ability was taken back.
     /// </summary>
     private bool isLent;
 
-    /// <param name="index">The index of the ability in the list of the piece's current level.</param>
+    /// <param name="index">The index of the ability among all abilities that the piece has at its current level.</param>
     public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index)
         : base(equipAbility.abilityID, equipAbility.abilityLevel, AbilityActionType.Ability) =>
         (Equipment, EquipmentAbility, this.index) = (equipment, equipAbility, index);

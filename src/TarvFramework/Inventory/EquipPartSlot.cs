@@ -37,7 +37,8 @@ public class EquipPartSlot : ISaveData
     public void SetLinkedTo(int partID) => (equipment, blocked, linked) = (null, -1, partID);
 
     /// <summary>
-    /// Returns the index of the part whose piece fills or blocks this part, or <paramref name="partID"/> if there is none.
+    /// A piece can fill several equipment parts and block others, but it is stored in only one of them. Returns the index of that one, or
+    /// <paramref name="partID"/> if this part is free or contains the piece itself.
     /// </summary>
     public int GetRealPartID(int partID) => IsBlocked ? blocked : IsLinked ? linked : partID;
 
@@ -59,8 +60,8 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot. Leaves out a piece that the project no longer has. If a piece at another part fills or blocks this part,
-    /// the caller has to check whether that piece still exists.
+    /// Loads the slot. A piece that the project no longer has is left out. If this part is filled or blocked by the piece at another
+    /// part, the caller has to check whether that piece still exists.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

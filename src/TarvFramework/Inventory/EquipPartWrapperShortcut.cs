@@ -1,13 +1,15 @@
 namespace TarvFramework;
 
-/// <summary>A piece of equipment at a certain part, to preview what wearing it there would change.</summary>
+/// <summary>
+/// A piece of equipment, together with the part on which a combatant could wear it. Used to preview what that would change.
+/// </summary>
 public class EquipPartWrapperShortcut : BaseShortcut
 {
     public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => (PartID, Equip) = (partID, equip);
 
     public int PartID { get; }
 
-    /// <summary>The piece itself, not a copy.</summary>
+    /// <summary>The piece that is worn at this part, not a copy of it.</summary>
     public EquipShortcut Equip { get; }
 
     protected override IContentSimple? Shown => Equip;

@@ -32,7 +32,7 @@ public partial class EquipShortcut
 
     private bool HasNextLevel => IsDurable && Setting is { } equipment && Level < equipment.level.Length;
 
-    // The points that the current level and the next one need; both are 0 if there is no next level.
+    // The points that the current level needed, and those that the next one needs. Both are 0 if there is no next level.
 
     public int MinLevelPoints => CanLevelUp() ? Setting!.level[Level - 1].lvlPoints : 0;
 
@@ -75,7 +75,7 @@ public partial class EquipShortcut
     private void LevelUp(Combatant combatant, Equipment equipment)
     {
         var (isWorn, before) = (wearer == combatant, GetEquipmentLevel()!);
-        // Takes back the abilities of the old level now, since they can't be found any more after the change.
+        // Takes the abilities of the old level away before the level changes. Afterwards, the piece would only find those of the new level.
         if (isWorn)
             UnregisterStatusChanges(combatant);
         Level++;
@@ -88,7 +88,8 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // Removed only now, since the piece keeps the effects of its current level active.
+            // The old level's effects can be removed only after the change of level, since a piece prevents
+            // the removal of its current level's effects.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

@@ -8,8 +8,7 @@ namespace TarvFramework;
 public partial class EquipShortcut : IStatusChanged
 {
     /// <summary>
-    /// The combatant who wears the piece; null if nobody does. A piece that was just taken off can still
-    /// receive a notification, which it must ignore.
+    /// The combatant who wears the piece; null if nobody does. A notification that arrives after the piece was taken off has to be ignored.
     /// </summary>
     private Combatant? wearer;
     private bool isLending;
@@ -26,7 +25,8 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // An ability that the piece lends may break the piece's own requirements. In that case the piece has already come off again.
+        // The piece can give its wearer an ability with which they no longer meet the piece's requirements.
+        // In that case, it has already come off again.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);
@@ -94,12 +94,13 @@ public partial class EquipShortcut : IStatusChanged
     public void SetStartEffects(Combatant owner)
     {
         Effects?.ChangeEffects(owner, owner, this);
-        // One of the effects may have broken the piece's requirements. The piece then came off before the other effects were added.
+        // One of these effects may have made the wearer unfit for the piece, which has then come off at once. The
+        // effects that were added after that are removed here.
         if (!IsWornBy(owner))
             RemoveStartEffects(owner);
     }
 
-    /// <summary>Removes the effects of the piece from its wearer, even if the piece is worn out.</summary>
+    /// <summary>Takes back the status effects that the piece has given its wearer. This works even if the piece is worn out.</summary>
     public void RemoveStartEffects(Combatant owner) => GetEquipmentLevel()?.autoEffects.RemoveEffects(owner, this);
 
     public bool CanApplyEffect(Combatant owner, int effectID) => Effects?.CanApplyEffect(owner, effectID) ?? true;
@@ -113,7 +114,7 @@ public partial class EquipShortcut : IStatusChanged
     /// <returns>Whether the piece has its own attacks.</returns>
     public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
 
-    /// <summary>Returns one of the piece's own attacks, or null if there is none.</summary>
+    /// <summary>Returns the piece's own base attack with the given index, or null if there is none.</summary>
     public AbilityShortcut? GetCurrentBaseAttack(int index) =>
         Setting is Weapon { ownAttack: true } weapon && DefinitionList.Has(weapon.baseAttack, index)
         && weapon.baseAttack[index].GetAbility(AbilityActionType.BaseAttack) is { Setting.useableIn: not UseableIn.None } attack ? attack : null;
@@ -168,8 +169,7 @@ public partial class EquipShortcut : IStatusChanged
     }
 
     /// <summary>
-    /// Adds a change of the wearer's experience to the points of the piece. Called exactly once for
-    /// each change, unlike <see cref="CheckStatus"/>.
+    /// Called once for each change of the wearer's experience. Adds the change to the points with which the piece gains levels.
     /// </summary>
     private void ExperienceChanged(Combatant c, int id, int change)
     {
@@ -201,8 +201,8 @@ public partial class EquipShortcut : IStatusChanged
         isLending = true;
         try
         {
-            // Lending an ability can change whether the wearer meets the requirements of others, or even its own. So the
-            // check is repeated, up to a maximum number of passes.
+            // Lending or taking back an ability can change whether the wearer meets the requirements of the piece's abilities. So the check
+            // is repeated until nothing changes, up to a maximum number of passes.
             for (var passes = abilityLearnPoints.Length; passes >= 0 && Lend(c); passes--) { }
         }
         finally

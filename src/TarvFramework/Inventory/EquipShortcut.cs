@@ -50,7 +50,7 @@ public partial class EquipShortcut : InventoryStack
             from.GetRandomDefenceAttributeBonus(defAttr ??= AttributeChange.CreateDefenceAttribute());
     }
 
-    /// <summary>The piece's definition; null only for an empty piece that hasn't been loaded yet.</summary>
+    /// <summary>The piece's definition. Null only for a new piece that is about to be filled with saved data.</summary>
     public Equipment? Setting => setting ??= Type switch
     {
         EquipSet.Weapon => Tarv.Weapons.Get(id),
@@ -62,7 +62,7 @@ public partial class EquipShortcut : InventoryStack
 
     public bool IsType(EquipSet t) => t == Type;
 
-    /// <summary>The data that formulas and events find under the name "action".</summary>
+    /// <summary>Contains this piece of equipment under the name "action", so that formulas and events can use it.</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     private PriceSettings? Price => GetEquipmentLevel() is { ownPrice: true, price: { } own } ? own : Setting?.price;
@@ -96,7 +96,7 @@ public partial class EquipShortcut : InventoryStack
 
     protected override InventoryStack MakeEmpty() => new EquipShortcut();
 
-    /// <summary>Returns whether both pieces are equal. Their maximum durability may differ.</summary>
+    /// <summary>Returns whether the pieces are equal in everything except their maximum durability.</summary>
     public override bool IsEqual(IShortcut? shortcut) =>
         shortcut is EquipShortcut other && (id, Type, Level, LevelPoints, Durability) == (other.id, other.Type, other.Level, other.LevelPoints, other.Durability)
         && abilityLearnPoints.AsSpan().SequenceEqual(other.abilityLearnPoints) && statusValue.AsSpan().SequenceEqual(other.statusValue)
@@ -153,8 +153,8 @@ public partial class EquipShortcut : InventoryStack
 
     public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    /// <param name="offset">Set to the offset of the object from the position of the piece in the scene, in
-    /// units. Unchanged if there is no object.</param>
+    /// <param name="offset">Set to how far the object has to be from the place where the piece lies, in
+    /// units. Unchanged if the piece has no object.</param>
     public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 
     public WorldObject? GetViewerPrefabInstance(Transform? parent, bool isPrefabView) =>

@@ -31,7 +31,7 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? prefabViewViewerPrefab;
 
     /// <summary>
-    /// The name of the object that is attached to the wearer, by which event steps find it; empty to keep the template's name.
+    /// The name that the object on the wearer's body gets, so that event steps can find it; empty to keep the template's name.
     /// </summary>
     public string viewerName = "";
 
@@ -42,8 +42,8 @@ public abstract class Equipment : BaseContentData, IContent
     public Vector3 viewerRotOff;
 
     /// <summary>
-    /// Whether the rotation of the object that is attached to the wearer is relative to the point on the body. Otherwise its
-    /// angles are added to that point's angles in the world.
+    /// Whether <see cref="viewerRotOff"/> is relative to the point on the body at which the object is attached. Otherwise
+    /// its angles are added to that point's angles in the world.
     /// </summary>
     public bool viewerLocalRotation;
 
@@ -178,7 +178,8 @@ public abstract class Equipment : BaseContentData, IContent
 
     #region Objects
 
-    // In these methods lvl is the index of a level, which begins with 0. With isPrefabView they return what rendered portraits show.
+    // In the following methods, lvl is the index of a level: 0 stands for level 1. With isPrefabView, they return the objects and
+    // materials for portraits, which can differ from those in scenes.
 
     private EquipmentLevel? GetLevel(int lvl) => DefinitionList.Has(level, lvl) ? level[lvl] : null;
 
@@ -188,8 +189,8 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
         ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
 
-    /// <param name="offset">Set to the offset of the object from the position of the piece in the scene, in
-    /// units. Unchanged if there is no object.</param>
+    /// <param name="offset">Set to how far the object has to be from the place where the piece lies, in
+    /// units. Unchanged if the piece has no object.</param>
     public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
     {
         var template = GetPrefab(lvl, isPrefabView);
@@ -229,13 +230,14 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns the material for the object that is attached to the wearer; null to keep the template's. Portraits can have a material of
-    /// their own. It needs <see cref="viewerMaterial"/> to be set as well, unless the piece has its own looks at this level.
+    /// Returns the material for the object that is attached to the wearer; null to keep the material of its
+    /// template. For portraits, it can be a different material.
     /// </summary>
     public Material? GetViewerMaterial(int lvl, bool isPrefabView)
     {
         if (GetLevel(lvl) is { ownViewerPrefab: true } own)
             return Choose(isPrefabView, own.prefabViewMaterial, own.viewerMaterial);
+        // Without a viewerMaterial, portraits keep the template's material as well.
         return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
     }
 
@@ -265,22 +267,23 @@ public abstract class Equipment : BaseContentData, IContent
     public bool Fits(int partID) => DefinitionList.Has(equipPart, partID) && equipPart[partID];
 
     /// <summary>
-    /// Returns whether a part must stay empty while the piece is worn. Returns false for the part where the
-    /// piece is worn, and for all others that it fills.
+    /// Returns whether the piece keeps this part empty while it is worn. Returns false for the parts that the piece itself fills.
     /// </summary>
     /// <param name="wornOn">The part where the piece is worn.</param>
     public bool Blocks(int partID, int wornOn) =>
         partID != wornOn && !Takes(partID, wornOn) && DefinitionList.Has(blockPart, partID) && blockPart[partID];
 
-    /// <summary>Returns whether the piece also fills this part, besides the one where it is worn.</summary>
+    /// <summary>
+    /// Returns whether a piece that is worn on one part also fills another part. Two-handed weapons do this, for example.
+    /// </summary>
     public bool Takes(int partID, int wornOn) => partID != wornOn && IsMulti() && Fits(partID);
 
     /// <summary>Returns whether a combatant with these parts could wear the piece.</summary>
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether a piece fits the available equipment parts. If it fills a single part, any of its possible
-    /// parts is enough. Otherwise it needs all of them.
+    /// Returns whether the piece's equipment parts are available. A piece that fills a single part needs only one of them, for example
+    /// either hand. Other pieces need all of them, for example both hands.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {
@@ -295,7 +298,9 @@ public abstract class Equipment : BaseContentData, IContent
 
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 
-    /// <summary>Returns whether the piece can be put on or taken off at a part without changing any locked part.</summary>
+    /// <summary>
+    /// Returns whether none of the equipment parts that the piece would fill or block is locked. Otherwise it can't be put on or taken off.
+    /// </summary>
     /// <param name="partID">The equipment part; −1 for the first one that the piece fits.</param>
     public bool CheckLockedParts(int partID, Combatant combatant)
     {
@@ -305,7 +310,7 @@ public abstract class Equipment : BaseContentData, IContent
         return !ExistsWorn(partID, combatant.Equipment.IsPartLocked);
     }
 
-    /// <summary>Returns whether all parts that the piece fills allow it to be taken off.</summary>
+    /// <summary>Returns whether the piece can be taken off. All parts that it fills must allow this.</summary>
     public bool CheckAllowUnequip(int partID) => !ExistsWorn(partID, static part => !Tarv.EquipmentParts.Get(part).allowUnequip);
 
     private bool ExistsWorn(int partID, Predicate<int> test)
@@ -321,7 +326,7 @@ public abstract class Equipment : BaseContentData, IContent
         return false;
     }
 
-    /// <summary>Adds to a list the equipment parts whose pieces are invisible while this piece is worn.</summary>
+    /// <summary>Adds the equipment parts whose pieces can't be seen while this one is worn, for example the shirt under a coat.</summary>
     public void GetBlockedViewers(List<int> list)
     {
         for (var i = 0; i < blockViewer.Length; i++)

@@ -18,7 +18,8 @@ public enum EquipmentDurabilityType
 }
 
 /// <summary>
-/// Which random bonuses of a list a new piece gets: all whose chance succeeds, one at random, or the first whose chance succeeds.
+/// Which random bonuses of a list a new piece gets: all whose chance succeeds, a random one if its
+/// chance succeeds, or the first whose chance succeeds.
 /// </summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 
@@ -39,7 +40,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// Whether the piece has its own object in scenes at this level. The level's template and offset then replace the general ones.
+    /// Whether the piece looks different in scenes at this level. The template and offset below
+    /// then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
@@ -47,7 +49,7 @@ public class EquipmentLevel : BaseData
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// Whether the piece has its own object on the wearer at this level. The level's viewer fields then replace the general ones.
+    /// Whether another object shows the piece on its wearer at this level. The fields below then replace the general ones.
     /// </summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
@@ -72,7 +74,9 @@ public class EquipmentLevel : BaseData
     /// <summary>Whether the piece can wear out.</summary>
     public bool useDurability;
 
-    /// <summary>Whether a new piece has its durability at once. Otherwise the piece gets its durability when it is first worn.</summary>
+    /// <summary>
+    /// Whether a piece gets its durability as soon as it is created. Otherwise the durability is set when somebody first wears the piece.
+    /// </summary>
     public bool autoInitDurability;
 
     /// <summary>What happens when the piece is worn out: it no longer does anything for its wearer, comes off, or is lost.</summary>
@@ -82,8 +86,8 @@ public class EquipmentLevel : BaseData
     public FloatValue? maxDurability;
 
     /// <summary>
-    /// How many of <see cref="randomSVBonus"/> a new piece gets: all whose chance succeeds, one at
-    /// random, or the first whose chance succeeds.
+    /// Which bonuses from <see cref="randomSVBonus"/> a new piece gets: all whose chance succeeds, only the first of
+    /// these, or a single random one, if its chance succeeds.
     /// </summary>
     public AddRandomBonus svBonusType;
 
@@ -92,8 +96,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
     /// <summary>
-    /// How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all whose chance succeeds, one
-    /// at random, or the first whose chance succeeds.
+    /// Which bonuses from <see cref="randomAtkAttrBonus"/> a new piece gets: all whose chance succeeds, only the first of
+    /// these, or a single random one, if its chance succeeds.
     /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
@@ -102,8 +106,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
     /// <summary>
-    /// How many of <see cref="randomDefAttrBonus"/> a new piece gets: all whose chance succeeds, one
-    /// at random, or the first whose chance succeeds.
+    /// Which bonuses from <see cref="randomDefAttrBonus"/> a new piece gets: all whose chance succeeds, only the first of
+    /// these, or a single random one, if its chance succeeds.
     /// </summary>
     public AddRandomBonus defAttrBonusType;
 
@@ -131,16 +135,20 @@ public class EquipmentLevel : BaseData
     /// <summary>Sounds that replace the wearer's own in battle, for example that of a heavy blade.</summary>
     public Sound[] battleSound = [];
 
-    /// <summary>Whether a new piece also gets the variable changes of all lower levels.</summary>
+    /// <summary>
+    /// Whether the variables of a new piece are also changed by the settings of all lower levels, and not only by those of this level.
+    /// </summary>
     public bool variableUsePrevious = true;
 
     /// <summary>Whether the piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
+    /// <summary>
+    /// Whether <see cref="variableChanges"/> are made again when a saved game is loaded, even if the variables were saved.
+    /// </summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>Sets the piece's own variables when it is created.</summary>
+    /// <summary>Sets the piece's own variables when the piece is created at this level or reaches it.</summary>
     public VariableSetter variableChanges = new();
 
     public EquipmentLevel GetCopy()
@@ -150,7 +158,7 @@ public class EquipmentLevel : BaseData
         return copy;
     }
 
-    // These methods choose random bonuses for a new piece, and add them to those that it already has.
+    // Each of these methods chooses random bonuses for a new piece, and adds them to the given ones.
 
     public void GetRandomStatusValueBonus(int[] sv) => Draw(randomSVBonus, svBonusType, sv, static (bonus, sv) => bonus.GetBonus(sv));
 

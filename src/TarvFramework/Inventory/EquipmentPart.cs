@@ -99,7 +99,7 @@ public class EquipmentPartChange : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
 
-    /// <summary>Whether the item makes this change, or undoes the same change that was made earlier.</summary>
+    /// <summary>Whether using the item makes this change ("Add"), or undoes an earlier change of the same kind ("Remove").</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

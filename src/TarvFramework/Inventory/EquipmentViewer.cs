@@ -23,8 +23,8 @@ public class EquipmentViewer : Script
     public int materialIndex;
 
     /// <summary>
-    /// Whether the combatant must take part in the battle if <see cref="gameState"/> requires one.
-    /// Otherwise any battle of the player is enough.
+    /// Whether the combatant must take part in the battle, if <see cref="gameState"/> requires a battle.
+    /// Otherwise it is enough that the player is in any battle.
     /// </summary>
     public bool onlyCombatantBattle;
 
@@ -35,7 +35,10 @@ public class EquipmentViewer : Script
 
     public VariableCondition variableCondition = new();
 
-    /// <summary>Children of the visible object that follow the points named in <see cref="linkTo"/>.</summary>
+    /// <summary>
+    /// Children of the shown equipment's object that follow other points, for example a hand.
+    /// <see cref="linkTo"/> names the point for each child.
+    /// </summary>
     public string[] childName = [];
 
     /// <summary>
@@ -81,7 +84,7 @@ public class EquipmentViewer : Script
     /// <summary>Whether there is a visible object for the worn piece.</summary>
     public bool IsShowing => displayed && prefabInstance.IsAlive();
 
-    /// <summary>Whether a portrait shows the object. Pieces can look different there.</summary>
+    /// <summary>Whether the object is shown in a portrait, where pieces can have a different look.</summary>
     public bool IsPrefabViewPortrait { get; set; }
 
     public bool IgnoreConditions
@@ -143,7 +146,7 @@ public class EquipmentViewer : Script
                 return;
             combatantChecked = true;
             Combatant = ComponentHelper.GetCombatant(WorldObject);
-            // Without a combatant, there will never be a worn piece to show.
+            // An object that doesn't belong to a combatant will never have a piece to show.
             if (combatant == null)
                 Destroy(this);
             return;

@@ -15,11 +15,14 @@ internal sealed class HeldContent<T>(
     // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of all content, and of the content that is marked as new. Both lists are updated on request after a change.
+    // The types of all content, and the types of the content that is marked as new. After a change, the
+    // lists stay out of date until somebody asks for them.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
-    /// <summary>Whether the content has changed since the lists of its types were last updated.</summary>
+    /// <summary>
+    /// Whether the content has changed since the lists of its types were last updated. They are updated when they are next read.
+    /// </summary>
     public bool IsStale { get; private set; }
 
     public void MarkStale() => IsStale = true;
@@ -36,7 +39,9 @@ internal sealed class HeldContent<T>(
 
     #region Adding and removing
 
-    /// <summary>Adds a recipe or an AI. If its quantity isn't counted, adding it a second time does nothing.</summary>
+    /// <summary>
+    /// Adds a recipe or an AI. If it is already there, only its quantity increases. Things without a quantity stay as they are.
+    /// </summary>
     public void Add(int id, int quantity, bool showNotification, bool showConsole, bool markNew)
     {
         if (Find(id) is not { } known)
@@ -103,8 +108,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes out an AI that a combatant equips. Returns whether there was one. If the inventory doesn't count its AIs, the
-    /// AI stays there, and any number of combatants can use it.
+    /// Takes an AI out of the inventory for a combatant who equips it. Returns false if the inventory doesn't have it. An AI whose quantity
+    /// isn't counted stays in the inventory, so that any number of combatants can equip it.
     /// </summary>
     public bool TakeOut(int id)
     {
@@ -169,7 +174,10 @@ internal sealed class HeldContent<T>(
         }
     }
 
-    /// <summary>Returns the types that a menu lists below a parent type; −2 returns the types of everything in the inventory.</summary>
+    /// <summary>
+    /// Returns the types of the content that a menu lists below <paramref name="parentType"/>.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// </summary>
     public List<int> GetTypes(int parentType)
     {
         List<int> found = [];

@@ -15,7 +15,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool Sellable { get; }
 
-    // These methods mark the stack as new, or remove the mark, if the rule in the settings says so. They return whether they did.
+    // Each of these methods is called on one occasion, for example when the stack is new. If the settings say so, it marks
+    // the stack as new, or removes the mark, and returns true.
 
     bool MarkFirstAdd();
 
@@ -24,8 +25,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
     bool MarkEachChange();
 
     /// <summary>
-    /// Removes the mark after a list has shown the stack. <paramref name="unmarkID"/> has no effect, since
-    /// stacks have no parts with marks of their own.
+    /// Called after a list has shown the stack, to remove the mark for new content. <paramref name="unmarkID"/> isn't
+    /// used, since no part of a stack has a mark of its own.
     /// </summary>
     bool UnmarkView(Combatant owner, int unmarkID);
 

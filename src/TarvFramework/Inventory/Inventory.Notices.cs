@@ -64,7 +64,9 @@ public partial class Inventory
             armors?.CheckDataChanged();
     }
 
-    /// <summary>Offers something new to the shortcut slots that fill automatically.</summary>
+    /// <summary>
+    /// Called when the inventory contains something new. Puts it into the shortcut slots that fill automatically, if it belongs there.
+    /// </summary>
     public void AutoAddShortcut(IShortcut shortcut) => ForOwners(member =>
     {
         member.Shortcuts.AutoAdd(member, shortcut);

@@ -51,7 +51,9 @@ public partial class Inventory
         };
     }
 
-    /// <summary>Returns how many of a thing the inventory holds with the same level and the same variables.</summary>
+    /// <summary>
+    /// Returns how many pieces the inventory holds that equal the given one in everything, such as level, durability and variables.
+    /// </summary>
     public int CountEqual(IShortcut item) =>
         item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(), item) : GetCount(item);
 
@@ -127,8 +129,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the content as a list. Money comes in new stacks, one for each currency that the inventory
-    /// has ever held, even if the money is all spent.
+    /// Returns the content as a list. Money comes in new stacks, one for each currency. Currencies that
+    /// the player has spent completely are listed too.
     /// </summary>
     public List<IShortcut> GetContent(
         bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)
@@ -143,8 +145,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the item types of the content. <see cref="BaseTreeType.AddTypeToList"/> explains the
-    /// special values of <paramref name="parentType"/>.
+    /// Returns the item types that a menu lists below <paramref name="parentType"/>.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
     /// </summary>
     public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor)
     {

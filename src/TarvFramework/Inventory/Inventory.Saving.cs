@@ -7,7 +7,7 @@ public partial class Inventory
 {
     public DataObject SaveGame()
     {
-        // Returns ingredients that wait to be crafted to the inventory, so that they are saved too.
+        // Puts the ingredients that the player has gathered for crafting back into the inventory, so that they are saved, too.
         craftingHandler?.ClearItemList();
         var (data, settings) = (new DataObject(), Tarv.SaveGameMenu);
         if (settings.saveMoney)

@@ -38,8 +38,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the space in use after something was added. The result is rounded. Otherwise ten things
-    /// with a space of 0.1 would take up more than 1.
+    /// Returns the space that is in use after something was added. Rounds the result, because ten things with a space
+    /// of 0.1 would otherwise take up slightly more than 1.
     /// </summary>
     private float Sum(float added) => MathF.Round(Space + added, 4);
 
@@ -54,12 +54,12 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Updates the status effects of carrying too much. If several entries of <see cref="InventorySettings.fullCast"/> apply, only the last
-    /// one takes effect. In a group, only the first member gets the effect.
+    /// Adds and removes the status effects of carrying too much. If several entries of <see cref="InventorySettings.fullCast"/> apply, only
+    /// the last one takes effect. In a group, only the first member gets the effect.
     /// </summary>
     private void CastFullEffects()
     {
-        // How much the owners can carry depends on their status, which isn't known before it is initialised.
+        // How much the owners can carry depends on their status. Before that is initialised, nothing can be decided here.
         if (Owner != null ? !IsReady(Owner) : !Group!.GetGroup().TrueForAll(IsReady))
             return;
         var levels = Tarv.InventorySettings.fullCast;
@@ -69,8 +69,8 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // If the owners can't carry anything, this divides by 0. The result is infinite, so that every entry applies.
-                // For an empty inventory it is NaN, so that none does.
+                // If the owners can't carry anything, TotalSpace is 0. The result is then infinite, so that every entry applies. For
+                // an empty inventory it is NaN, so that no entry applies.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added without a notification. Otherwise the player would be

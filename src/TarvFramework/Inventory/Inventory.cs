@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called at once for each change. The quantity is negative for losses. The level matters only for weapons and armour.</summary>
+/// <summary>
+/// Called immediately after each change of an inventory's content. The quantity is negative for losses.
+/// The level matters only for weapons and armour.
+/// </summary>
 public delegate void InventoryChanged(Inventory inventory, ItemDropType type, int id, int level, int quantity);
 
 /// <summary>Everything that a group or a combatant owns but doesn't wear: money, items, equipment, recipes and AIs.</summary>
@@ -53,7 +56,10 @@ public partial class Inventory : ISaveData
 
     public bool IsPlayerOwned() => (Owner?.Group ?? Group) is { } group && group == Tarv.Game.ActiveGroup;
 
-    /// <summary>Whether the player is notified of gains and losses: only for the inventory of the leader of the player's group.</summary>
+    /// <summary>
+    /// Whether notifications tell the player what this inventory gains and loses. Only true for the
+    /// inventory of the leader of the player's group.
+    /// </summary>
     public bool ShowNotifications => Tarv.Game.ActiveGroup.FieldLeader?.Inventory == this;
 
     public bool IsEmpty => !HasMoney && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
@@ -112,8 +118,8 @@ public partial class Inventory : ISaveData
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>
-    /// Adds something that the owner had before, such as a sword that has been taken off, or something that was
-    /// made from the owner's things. Ignores all limits.
+    /// Adds something that the owner already had, such as a sword that they have taken off, or something that was made from
+    /// their things. Ignores all limits, so that it can't get lost.
     /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -124,7 +130,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds something for which the player can't make room first, such as a reward. Ignores the limit of space, but not the maximum number.
+    /// Adds something even if the inventory has no space left, because the player can't make room first, for example for a
+    /// reward. The maximum number of the item still applies.
     /// </summary>
     public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
     {
@@ -134,8 +141,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Puts something back that the inventory gave out for a while, for example to be worn or crafted. Quests that ask
-    /// the player to find such things don't count it again.
+    /// Puts something back that has left the inventory only for a while, for example to be worn. Quests that ask the
+    /// player to find such things don't count it a second time.
     /// </summary>
     public void Return(IShortcut? item)
     {
@@ -170,7 +177,7 @@ public partial class Inventory : ISaveData
     {
         if (inventory == null)
             return;
-        // Puts gathered ingredients back into the other inventory first, so that they are moved as well.
+        // Ingredients that were gathered for crafting are no longer among the items. They are put back first, so that they move as well.
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);
@@ -244,8 +251,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Wraps a function that adds things from this inventory elsewhere. Limits the quantity to what this inventory still holds, which may
-    /// have become less since the player was asked how many to move.
+    /// Returns the given function with a limit: it adds no more pieces than this inventory still holds. Some may be
+    /// gone since the player was asked for the quantity.
     /// </summary>
     public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
     {
@@ -265,8 +272,8 @@ public partial class Inventory : ISaveData
             quantity = item.Quantity;
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
-        // If nobody is in the scene, there is no place to drop things. A group then keeps them, but a
-        // combatant with their own inventory loses them.
+        // Things are dropped where their owner or another member of the group stands. If none of them is in the scene, a group keeps the
+        // things, but a combatant with their own inventory loses them.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

@@ -59,8 +59,9 @@ public class InventoryNotification : BaseNotification
 }
 
 /// <summary>
-/// A notification about a piece's durability. The text can contain the codes of <see cref="InventoryNotification"/>, but "%" is the
-/// durability. "%c" is the change of the durability and "%m" its maximum. A digit sets the number of decimals, for example "%1" or "%2".
+/// A notification about the durability of a piece. In its text, "%" stands for the durability, "%c" for its
+/// change and "%m" for its maximum. A digit sets the number of decimals, for example "%1" or "%2". The other
+/// codes are those of <see cref="InventoryNotification"/>.
 /// </summary>
 public class DurabilityNotification : BaseNotification
 {

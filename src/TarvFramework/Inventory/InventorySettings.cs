@@ -37,7 +37,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>Whether an inventory refuses things for which there is no space; only with <see cref="limit"/>.</summary>
     public bool blockAdd;
 
-    /// <summary>Status effects for combatants who carry too much; only with <see cref="limit"/>.</summary>
+    /// <summary>Status effects for combatants who carry a lot; only with <see cref="limit"/>.</summary>
     public InventoryFullCast[] fullCast = [];
 
     /// <summary>Whether combatants who have used an item can't act for a while.</summary>
@@ -56,13 +56,13 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>What the player does to pick up dropped things, for example touch them, click on them or press a key.</summary>
     public EventStartType dropStartType;
 
-    /// <summary>How far dropped things land from their owner along the X axis: a random distance between the two numbers.</summary>
+    /// <summary>How far dropped things land from their owner along the X axis. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetX = new(1, -1);
 
-    /// <summary>How far dropped things land from their owner along the Y axis: a random distance between the two numbers.</summary>
+    /// <summary>How far dropped things land from their owner along the Y axis. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetY = new(1, -1);
 
-    /// <summary>How far dropped things land from their owner along the Z axis: a random distance between the two numbers.</summary>
+    /// <summary>How far dropped things land from their owner along the Z axis. The distance is random, between these two numbers.</summary>
     public Vector2 dropOffsetZ = new(1, 1);
     public ItemCollectionChoice itemCollection = new();
     public ItemBoxChoice itemBoxCollection = new();
@@ -81,7 +81,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
             itemAddType = weaponAddType = armorAddType = InventoryAddType.AutoStack;
         if (!data.TryRead("autoStackItems", out bool stack))
             return;
-        // Older data has a flag each for items, weapons and armour. If a flag is missing, the one before it is used.
+        // Older data has separate flags for items, weapons and armour. If one is missing, it has the same value as the one before it.
         if (stack)
             itemAddType = InventoryAddType.AutoStack;
         if (stack = data.Get("autoStackWeapons", stack))

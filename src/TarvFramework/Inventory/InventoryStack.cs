@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Base of stacks of items and of equipment, which can have their own variables and be marked as new.</summary>
+/// <summary>The base of stacks of items and of equipment. Each stack can have its own variables, and can be marked as new.</summary>
 public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 {
     private VariableHandler? variables;
@@ -65,7 +65,8 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
             data.Set("variables", variables.SaveGame());
     }
 
-    /// <param name="initAfterwards">Whether the stack gets the variables of a new stack again, after the saved ones have been read.</param>
+    /// <param name="initAfterwards">Whether the variable changes of a new stack are made again after
+    /// the saved variables have been read.</param>
     protected void LoadVariables(DataObject data, bool isSaved, bool initAfterwards)
     {
         var saved = isSaved ? data.GetFile("variables") : null;
@@ -80,7 +81,9 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     protected abstract InventoryStack MakeEmpty();
 
-    /// <summary>Returns a copy with its own variables, including those that aren't saved with the game.</summary>
+    /// <summary>
+    /// Returns a copy. The copy gets its own variables with the same values, including those that aren't saved with the game.
+    /// </summary>
     public override IShortcut GetCopy(int quantity)
     {
         var copy = MakeEmpty();

@@ -24,7 +24,7 @@ public class Item : BaseContentData, IContent
 
     /// <summary>
     /// Whether the item has its own damage type, instead of that of its item type. The damage type decides
-    /// which animation targets play when they are hit.
+    /// which animation a target plays when it is hit.
     /// </summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
@@ -78,16 +78,17 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item also works on dead targets and revives them.</summary>
     public bool revive;
 
-    /// <summary>Whether the item completes the bestiary's entry about its target.</summary>
+    /// <summary>Whether the item reveals everything about its target in the bestiary.</summary>
     public bool scanTarget;
 
     /// <summary>
-    /// Whether the item also completes the bestiary's entries about combatants that can't be scanned; only with <see cref="scanTarget"/>.
+    /// Whether the item completes even the entries of targets that can't normally be scanned; only with <see cref="scanTarget"/>.
     /// </summary>
     public bool scanIgnoreNotScanable;
 
     /// <summary>
-    /// Whether the item also completes the bestiary's entries about combatants that normally have none; only with <see cref="scanTarget"/>.
+    /// Whether the item creates a complete entry even for targets that normally don't appear in the
+    /// bestiary; only with <see cref="scanTarget"/>.
     /// </summary>
     public bool scanIgnoreNoEntry;
 
@@ -108,7 +109,7 @@ public class Item : BaseContentData, IContent
     /// <summary>The ability that is used on the item's targets. The user doesn't pay the ability's costs.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
 
-    /// <summary>Whether the ability counts as an ability, a base attack or a counter attack when the item uses it.</summary>
+    /// <summary>Whether the item uses the ability as a normal ability, a base attack or a counter attack.</summary>
     public AbilityActionType actionType;
 
     /// <summary>The level of the ability, counted from 1.</summary>
@@ -156,7 +157,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Which items are blocked after the item's use, for example only this one, or all items of its type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>How long the item can't be used again, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
+    /// <summary>How long the item is blocked after its use, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
     public FloatValue? reuseAfter;
 
     /// <summary>
@@ -199,7 +200,8 @@ public class Item : BaseContentData, IContent
     public bool changeActionsPerTurn;
 
     /// <summary>
-    /// Whether to change the number of actions that the targets have already used in the turn, instead of the number that they have.
+    /// Whether to change how much of the turn is reserved for actions that the targets have already
+    /// chosen, instead of how many actions they have left.
     /// </summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
@@ -214,7 +216,8 @@ public class Item : BaseContentData, IContent
     public BattleAnimation[] animation = [new()];
 
     /// <summary>
-    /// Damage dealers (such as blades) with one of these tags can deal damage while the item is used, even if they aren't set up for it.
+    /// The tags of damage dealers, such as the blade of a sword. Damage dealers with one of these tags can deal the item's
+    /// damage, even if their own settings don't list the item.
     /// </summary>
     public string[] activationTags = [];
 
@@ -239,7 +242,9 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
+    /// <summary>
+    /// Whether <see cref="variableChanges"/> are made again when a saved game is loaded, even if the variables were saved.
+    /// </summary>
     public bool variableUseWhenLoading = true;
 
     /// <summary>Sets the item's own variables when a new stack is created. To change game variables, use <see cref="variables"/>.</summary>
@@ -302,7 +307,7 @@ public class Item : BaseContentData, IContent
 
     public bool InRange(Combatant user, BattleGridCellComponent target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 
-    /// <summary>Returns a new copy of the object that shows the item in a scene.</summary>
+    /// <summary>Returns a new copy of the object that shows the item in a scene; null if there is no such object.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     /// <summary>Fills a list with the battle events that show how the item is used.</summary>
@@ -351,7 +356,9 @@ public class Item : BaseContentData, IContent
             user.Inventory.Items.Remove(item, 1, consumeShowNotification, consumeShowConsole);
     }
 
-    /// <summary>Blocks the item until it can be used again, and keeps the user from acting during the delay.</summary>
+    /// <summary>
+    /// Called after a use. If the settings say so, blocks the item until it can be used again, and keeps the user from acting for a while.
+    /// </summary>
     public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData)
     {
         if (reuseType != EndAfter.None && reuseAfter != null)

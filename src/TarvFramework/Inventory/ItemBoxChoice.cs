@@ -31,8 +31,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableClick;
 
     /// <summary>
-    /// How many clicks pick up an entry of the list; only with <see cref="enableClick"/>. A further
-    /// click on a combatant gives it to that combatant.
+    /// How many clicks on an entry pick it up. The player can then give it to a combatant by clicking
+    /// on them. Only with <see cref="enableClick"/>.
     /// </summary>
     public int clickCount = 2;
 
@@ -49,7 +49,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether stacks are merged or split in the box as they are in an inventory.</summary>
+    /// <summary>Whether the rules by which an inventory merges or splits stacks also apply to things that are put into the box.</summary>
     public bool useInventoryAddType;
     public bool allowCancel = true;
 
@@ -84,7 +84,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
-    /// <summary>Whether things that the player can't take have their own text in "%items".</summary>
+    /// <summary>Whether "%items" uses <see cref="notCollectableText"/> for things that the player can't take.</summary>
     public bool useNotCollectable;
     [TarvEditorArray(TarvDataType.Language)] public string[] notCollectableText = [];
 
@@ -111,7 +111,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private GUIBox? box;
     private ItemCollector? collector;
 
-    /// <summary>The definition of the scene object that serves as the item box; null if it has none.</summary>
+    /// <summary>The definition of the scene object that serves as the item box, for its name in texts; null if there is none.</summary>
     private IContent? scenery;
 
     /// <summary>The action of each button: the index of the entry to take, <see cref="Exit"/> or <see cref="TakeAll"/>.</summary>
@@ -142,7 +142,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private static Combatant Leader => Tarv.Game.ActiveGroup.Leader!;
 
-    /// <summary>Whether the dialogue shows an open box.</summary>
+    /// <summary>Whether the dialogue is open and shows the content of a box.</summary>
     internal bool IsBusy => collector.IsAlive();
 
     public void Show(ItemCollector collector)
@@ -163,8 +163,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// Everything that the dialogue depends on: the number of stacks and things in the box, the leader's inventory, and how often that
-    /// inventory has changed. If anything here changes, the dialogue is out of date.
+    /// Everything that the dialogue shows or depends on: the number of stacks and things in the box, the leader's inventory, and how often
+    /// that inventory has changed. If any of this changes, the dialogue is filled again.
     /// </summary>
     private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {
@@ -184,8 +184,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // The selected button is the one for leaving or for taking everything. Its index may have changed
-        // together with the number of things in the list.
+        // The selected button doesn't stand for a thing, but for leaving or for taking everything. Such a button has to be found
+        // again, since its index changes with the number of things.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);

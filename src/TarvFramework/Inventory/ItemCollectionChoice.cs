@@ -23,8 +23,8 @@ public class ItemCollectionChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Whether the dialogue closes automatically after <see cref="closeAfter"/> seconds. The thing that was found
-    /// is then collected as soon as the dialogue opens.
+    /// Whether the dialogue closes by itself after <see cref="closeAfter"/> seconds. The player isn't asked then: the thing
+    /// that was found is collected as soon as the dialogue opens.
     /// </summary>
     public bool autoClose;
 
@@ -107,7 +107,9 @@ public class ItemCollectionChoice : BaseData, IChoice
         told.Alive()?.CollectionFinished(ok);
     }
 
-    /// <summary>Called when the thing that was found disappears from the scene, so that the dialogue needs no answer any more.</summary>
+    /// <summary>
+    /// Called when a found thing disappears from the scene while the player is still being asked about it. Closes the dialogue.
+    /// </summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)
@@ -116,7 +118,7 @@ public class ItemCollectionChoice : BaseData, IChoice
         Answer(-1);
     }
 
-    /// <summary>Closes the dialogue as if the player had answered.</summary>
+    /// <summary>Closes the dialogue as if the player had accepted or declined it.</summary>
     public void Close(bool accept) => Answer(showChoice && !accept ? 1 : 0);
 
     private void Answer(int index)

@@ -138,7 +138,7 @@ public class ItemCost : BaseData
     public int level = 1;
     public FloatValue quantityValue = new(1);
 
-    /// <summary>The chance that the cost has to be paid at all, in percent.</summary>
+    /// <summary>How likely it is that this price has to be paid, in percent.</summary>
     public FloatValue chanceValue = new(100);
 
     public override void SetData(DataObject data)

@@ -13,7 +13,7 @@ public enum ItemDropTypeSimple { Item = 0, Weapon = 1, Armor = 2, Currency = 3 }
 /// <summary>Whether an index of equipment refers to the list of weapons or to that of armour.</summary>
 public enum EquipSet { None = 0, Weapon = 1, Armor = 2 }
 
-/// <summary>Looks up things by <see cref="ItemDropType"/> and index.</summary>
+/// <summary>Finds the names, descriptions and icons of things by their kind and index, and creates stacks of them.</summary>
 internal static class ItemKind
 {
     public static string GetName(ItemDropType type, int id, int level) => type switch

@@ -78,7 +78,7 @@ public class ItemShortcut : InventoryStack
                 .GetCost(user, null, SelectedData);
     }
 
-    /// <summary>The data that formulas and status changes find under the name "action".</summary>
+    /// <summary>Lets formulas and status changes find this item, under the key "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     public override bool IsDropable() => Setting.dropable;
@@ -103,7 +103,7 @@ public class ItemShortcut : InventoryStack
         return true;
     }
 
-    /// <summary>Uses the item as an action on targets that are chosen automatically, or without any if there are none.</summary>
+    /// <summary>Uses the item as an action. Its targets are chosen automatically; if there are none, it is used without a target.</summary>
     public bool AutoUse(Combatant user)
     {
         if (!CanUse(user, checkTime: true, checkUseCosts: false))

@@ -11,7 +11,7 @@ public class ItemType : BaseTreeType
 
     /// <summary>
     /// The damage type of this type's items, unless an item has its own. The damage type decides
-    /// which animation targets play when they are hit.
+    /// which animation a target plays when it is hit.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 

@@ -50,7 +50,8 @@ internal readonly struct ItemUse(
     private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
     /// <summary>
-    /// Uses the item's ability, or teaches it. Even targets who are dead or have blocked the item's other effects learn it.
+    /// Uses the item's ability on the targets, or teaches it to them, depending on the item's
+    /// settings. The targets learn it even if they are dead.
     /// </summary>
     public void UseAbility(List<Combatant> targets)
     {
@@ -83,7 +84,7 @@ internal readonly struct ItemUse(
     {
         if (!item.addItems || item.items.Length == 0)
             return;
-        // Given even without enough space in the inventory, since the item that contained these things is used up.
+        // The user gets these things even if the inventory has no space for them, since the item that contained them is already used up.
         foreach (var gain in item.addRandomItem ? [item.items[Chance.Int(0, item.items.Length)]] : item.items)
             gain.Give(user.Inventory, item.itemsShowNotification, item.itemsShowConsole);
     }

@@ -3,7 +3,8 @@ namespace TarvFramework;
 internal static class OlderStacking
 {
     /// <summary>
-    /// Reads the rule for adding stacks to an inventory. Older data contains two flags instead, which decided whether stacks are merged.
+    /// Reads from older data how stacks are added to an inventory. Such data contains two flags instead of
+    /// <paramref name="addType"/>. Does nothing for newer data.
     /// </summary>
     public static void Read(DataObject data, ref bool own, ref InventoryAddType addType)
     {

@@ -4,10 +4,15 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>Adds stacks to plain lists, removes them and counts them. The first stack that matches is filled and emptied first.</summary>
+/// <summary>
+/// Adds stacks to plain lists, removes them and counts them. If several stacks match, things are added to
+/// the first one, and also taken from the first one.
+/// </summary>
 public static class ShortcutHelper
 {
-    /// <summary>Returns whether two situations overlap, for example "Both" and "Battle". "None" overlaps only with itself.</summary>
+    /// <summary>
+    /// Returns whether two settings have a situation in common. For example, "Both" fits "Battle", but "None" fits only "None".
+    /// </summary>
     public static bool Covers(this UseableIn here, UseableIn there) =>
         here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
 
@@ -46,7 +51,8 @@ public static class ShortcutHelper
         _ => false,
     };
 
-    /// <param name="useAddType">Whether to merge or split stacks as an inventory would.</param>
+    /// <param name="useAddType">Whether the inventory settings decide how the shortcut is added: merged with an equal stack, or split
+    /// into single units. Otherwise it is added as it is.</param>
     public static void Add(List<IShortcut> list, IShortcut? shortcut, bool useAddType)
     {
         if (shortcut == null)
@@ -73,7 +79,8 @@ public static class ShortcutHelper
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
 
     /// <summary>
-    /// Returns whether the list holds at least as many of a thing as the stack. Counts things by the same rules as inventories.
+    /// Returns whether the list contains at least as many of the same thing as <paramref name="shortcut"/>. All stacks of this
+    /// thing are added up, whatever their durability and variables.
     /// </summary>
     public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
     {
@@ -82,8 +89,8 @@ public static class ShortcutHelper
     }
 
     /// <summary>
-    /// Removes the stack's quantity from the list: first from equal stacks, as inventories do, then from similar ones. If the
-    /// list holds less, the stack keeps the missing quantity.
+    /// Removes as much from the list as <paramref name="shortcut"/> contains: first from equal stacks, and then from similar ones. If the
+    /// list doesn't have enough, the shortcut keeps the quantity that is missing.
     /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);
@@ -120,7 +127,7 @@ public static class ShortcutHelper
         return count;
     }
 
-    /// <summary>Changes the sympathy of the owner's faction for the taker's, after something was taken.</summary>
+    /// <summary>Called when something was taken from a faction. Changes that faction's sympathy for the taker's faction.</summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID)
     {
         var faction = Tarv.Game.Faction;

@@ -29,7 +29,9 @@ public class StartEquipment : BaseData
     /// <summary>The pieces that the combatant starts with, one for each equipment part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
 
-    /// <summary>Corrects levels that overlap with those of the previous entry, and removes pieces that the combatant can't wear.</summary>
+    /// <summary>
+    /// Makes the levels of this entry begin after those of the previous one, and removes pieces that the combatant can't wear.
+    /// </summary>
     /// <param name="prevLvl">The highest level of the previous entry.</param>
     public void CheckEquipment(AvailableEquipment available, int prevLvl)
     {
@@ -56,7 +58,7 @@ public class StartEquipment : BaseData
 
     public bool InLevelRange(int lvl) => startLevel <= lvl && lvl <= maxLevel;
 
-    /// <returns>Whether the combatant's level is in the range, so that the pieces were put on.</returns>
+    /// <returns>Whether the pieces were put on. They aren't if this entry isn't for the combatant's level.</returns>
     public bool EquipOn(Combatant combatant)
     {
         if (!InLevelRange(combatant.Level))

@@ -37,8 +37,8 @@ public partial class SubInventory
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
     /// <summary>
-    /// Adds stacks to a list until they contain the quantity, or all stacks if that isn't enough. Splits
-    /// the last stack if it holds more than needed.
+    /// Adds stacks to a list until they hold the quantity together. If the last stack holds too much, splits it. If
+    /// the inventory doesn't have enough, adds all stacks.
     /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 
@@ -58,7 +58,7 @@ public partial class SubInventory
         }
     }
 
-    // In the following methods a type of −1 stands for all item types. With checkParent, subtypes count too.
+    // In these methods, a type of −1 stands for all item types. With checkParent, a type includes its subtypes.
 
     private static bool Fits(IShortcut stack, int typeID, bool checkParent) => typeID == -1 || IsOfType(stack.TypeID, typeID, checkParent);
 

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public enum SubInventoryType { Item = 0, Weapon = 1, Armor = 2 }
 
 /// <summary>
-/// The items, the weapons or the armour in an inventory. If there are several stacks with the
-/// same id, the first is filled and emptied first.
+/// The items, the weapons or the armour in an inventory. There can be several stacks with the same id. The
+/// first of them is filled first, and also emptied first.
 /// </summary>
 public partial class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
 {
@@ -17,7 +17,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// <summary>The ids of everything that this part of the inventory has ever contained. They decide what is marked as new.</summary>
     private readonly HashSet<int> addedItems = [];
 
-    // The item types of all stacks, and of those that are marked as new. Both lists are updated on request after a change.
+    // The item types of all stacks, and of the stacks that are marked as new. After a change, both
+    // lists are updated only when they are next read.
     private readonly List<int> itemType = [];
     private readonly List<int> newItemType = [];
     private bool dataChanged;
@@ -40,7 +41,9 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Reports changes that were made silently. Called when a menu gets the focus again, so that it shows them.</summary>
+    /// <summary>
+    /// Reports a change that nobody has been notified of yet. Called when a menu gets the focus again, so that the menu shows the change.
+    /// </summary>
     public void CheckDataChanged()
     {
         if (dataChanged)
@@ -73,7 +76,9 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         other.Clear();
     }
 
-    /// <summary>Adds something that the owner already had, such as a sword that has been taken off. Ignores all limits.</summary>
+    /// <summary>
+    /// Adds something that the owner already had, such as a sword that they have taken off. Ignores all limits, so that it can't get lost.
+    /// </summary>
     public void AddWhole(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         if (shortcut.Quantity < 1)
@@ -128,7 +133,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         }, -1, quantity, showNotification, showConsole);
 
     /// <summary>
-    /// Removes things from the given stack first, then from stacks that equal it, then from any with the same id and level.
+    /// Removes things from a stack. If it contains too few, takes the rest from equal stacks, and then
+    /// from any stacks with the same id and level.
     /// </summary>
     public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false) =>
         Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole);
@@ -150,7 +156,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             var stack = same[i];
             if (isMeant(stack))
                 taken += Take(stack, quantity - taken);
-            // A stack that is used up has been removed from the list, and the next stack now has its index.
+            // Goes on to the next index only if the stack is still there. A stack that was used up has left
+            // the list, and the next one now has its index.
             if (i < same.Count && same[i] == stack)
                 i++;
         }
@@ -194,7 +201,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             Load(saved);
     }
 
-    /// <summary>Loads an earlier saved game, which contains only the stacks.</summary>
+    /// <summary>Loads the format of older saved games, which contains only the stacks.</summary>
     public void UpdateLoadGame(DataObject?[] data)
     {
         Clear();

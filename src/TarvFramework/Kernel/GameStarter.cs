@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Starts the framework in the first scene that contains it. In later scenes it does nothing.</summary>
+/// <summary>Starts the framework, unless an earlier scene has already started it.</summary>
 [Order(-2)]
 [MenuPath("Tarv Framework/Scenes/Tarv Game Starter")]
 [SceneIcon("GameStarter.psd")]

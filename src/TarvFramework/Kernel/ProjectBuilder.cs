@@ -4,21 +4,20 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Builds a project in code. Its sections are filled one by one, and everything else keeps its default. Tests and small games start
-/// directly from the builder. Games with files write <see cref="Asset"/> into their content folder.
+/// Builds a project in code, section by section. Sections that aren't filled keep their defaults. Tests and small games start directly from
+/// the builder. Larger games write <see cref="Asset"/> into their content folder.
 /// </summary>
 public sealed class ProjectBuilder
 {
     public TarvProjectAsset Asset { get; } = new() { Version = Tarv.VERSION };
 
     /// <summary>
-    /// Fills a section and stores it as if it came from a file. Fill the sections in the order of
-    /// <see cref="Tarv.Sections"/>: lists with one entry per language or status value get as many entries as exist at that
-    /// time. Another call for the same section adds to its current content.
+    /// Fills a section, and stores it as if it came from a file. Call this in the order of <see cref="Tarv.Sections"/>: a list with one
+    /// entry for each language, for example, needs the languages first. A second call for a section adds to its content.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {
-        // If a game is running, preparing another project must not replace the game's project.
+        // While a game is running, this project isn't loaded, since it would replace the game's own.
         if (!Tarv.Initialized)
             Load();
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;
@@ -36,7 +35,8 @@ public sealed class ProjectBuilder
     }
 
     /// <summary>Adds the component that starts the framework to the world's scene.</summary>
-    /// <param name="settings">Chooses what begins at once: <c>starter => starter.startGame = true</c> for a new game.</param>
+    /// <param name="settings">Changes the component's settings before it starts, for example <c>starter =>
+    /// starter.startGame = true</c> to begin a new game at once.</param>
     public GameStarter Start(World world, Action<GameStarter>? settings = null)
     {
         var scene = world.Add("Start");

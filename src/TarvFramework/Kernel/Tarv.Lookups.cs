@@ -13,7 +13,9 @@ public sealed partial class Tarv
 
     public static string[] GetNames(TarvDataType type, bool addIndex) => SectionOf(type)?.GetNames(addIndex) ?? [];
 
-    /// <summary>Returns the names of an entry's parts: an attribute's kinds, or a research tree's items.</summary>
+    /// <summary>
+    /// Returns the names of everything that belongs to one entry: the kinds of an attribute, or the items of a research tree.
+    /// </summary>
     public static string[] GetNames(TarvDataType type, int index, bool addIndex) => SectionOf(type)?.GetPartNames(index, addIndex) ?? [];
 
     /// <summary>Returns names that begin with the path of their types, for the kinds of data that an editor groups by type.</summary>
@@ -28,7 +30,7 @@ public sealed partial class Tarv
     private static BaseSettings? SectionOf(TarvDataType type) => TarvCore.Data?.Of(type);
 }
 
-/// <summary>An entry in a list that mixes kinds of data.</summary>
+/// <summary>A definition in a list that can contain definitions of different types, for example item types and ability types.</summary>
 public class SortIDDataType(ChoiceContent? content, int id, TarvDataType type)
 {
     public ChoiceContent? content = content;

@@ -76,7 +76,7 @@ public sealed partial class Tarv
     private static Tarv Create(TarvProjectAsset? project)
     {
         var facade = new Tarv();
-        // Registered first, since the handlers that the start creates already use this instance.
+        // Set this before the start, since the start creates handlers that already use the instance.
         instance.Value = facade;
         facade.Start(project);
         return facade;
@@ -98,8 +98,8 @@ public sealed partial class Tarv
     }
 
     /// <summary>
-    /// Creates the handlers. Their order matters, since later handlers read earlier ones. It doesn't decide in which order the
-    /// handlers tick: each handler has its own <see cref="Turn"/>.
+    /// Creates the handlers. Their order matters, because some of them read earlier ones while they are created. The order in which they
+    /// tick is independent of it, and defined by <see cref="Turn"/>.
     /// </summary>
     private void Init(TarvProjectAsset? project)
     {
@@ -125,9 +125,9 @@ public sealed partial class Tarv
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
-        // Looks up GlobalEvents in each frame, since loading another project creates new sections.
+        // Looks up GlobalEvents in each frame, because a project that is loaded later brings its own global events.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
-        // Removed first, since an earlier start may have added this handler before it failed. It would then be called twice.
+        // An earlier start may have added this handler before it failed. The handler is removed first, so that it isn't called twice.
         controlHandler.SceneChangeInfo -= TellGlobalEvents;
         controlHandler.SceneChangeInfo += TellGlobalEvents;
         // The scene in which the program starts counts as just loaded.
@@ -145,11 +145,11 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // Removes the old project's plugins, which would otherwise go on ticking beside the new ones. This waits until the new project
-        // has been read, so that the plugins stay if reading fails.
+        // Removes the old project's plugins, which would otherwise keep running beside the new ones. The new project has already been
+        // read at this point: if that fails, the old plugins stay.
         plugins.Unregister();
         SetUpScaling();
-        // Everything is released here, since code of the old project can't release what it has blocked or paused any more.
+        // Ends everything that the old project's code has blocked or paused, since that code doesn't run any more.
         Clear(control: true, initVariables: true);
         guiHandler?.Init();
         gameHandler?.Init();
@@ -173,8 +173,8 @@ public sealed partial class Tarv
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
-        // The game's end is reported first, so that code that has blocked something releases it before all blocks are cleared.
-        // A later release would remove a block of the next game.
+        // Reports the end of the game before all blocks are cleared, so that code that has blocked something lifts its block now. If
+        // it did so later, it would lift a block of the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
@@ -213,7 +213,7 @@ public sealed partial class Tarv
         remove => instance.Value?.gameEnds -= value;
     }
 
-    /// <summary>Returns a part that exists only once a project is loaded. Throws if it doesn't exist yet.</summary>
+    /// <summary>Returns a part that only exists after a project has been loaded. Throws an exception if it doesn't exist yet.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 

@@ -10,8 +10,8 @@ public delegate void CoreUpdate();
 /// <summary>The order in which the framework's parts do their work in each frame.</summary>
 public enum Turn
 {
-    // Keys are read first, and earlier parts can use up a key before later ones see it: menu screens come first, then boxes, then the
-    // player's movement. Combatants come last, so HUDs show what happens to them one frame later.
+    // A part can use up a key before later ones see it. That is why menu screens come before boxes, and boxes before the player's movement.
+    // Combatants come last, so HUDs show what happens to them one frame later.
     Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
 }
 
@@ -68,9 +68,7 @@ public sealed class TarvCore
     public WorldObject? RootObject => rootObject;
     public SoundSource? Audio => audioSource;
 
-    /// <summary>
-    /// Adds an object that a handler needs for itself. It belongs to no scene, so a tool that stores the scene leaves it out.
-    /// </summary>
+    /// <summary>Adds an object that a handler of the framework needs. It belongs to no scene, and is never stored with one.</summary>
     internal WorldObject AddOwn(string name)
     {
         var own = World.Current.Add(name, rootObject);
@@ -187,7 +185,7 @@ public sealed class TarvCore
     }
 }
 
-/// <summary>Passes the engine's frames and GUI passes on to the core, before all other components run.</summary>
+/// <summary>Calls the core in each frame and in each pass of the immediate GUI, before all other components run.</summary>
 [Order(-1)]
 public sealed class TarvHandler : Script
 {

@@ -37,7 +37,7 @@ public sealed class UIMatrix
     /// <summary>The matrix from GUI coordinates to the screen; all zero before the first <see cref="CreateMatrix"/>.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
-    /// <summary>The same as <see cref="Matrix"/>, but for the canvas UI, whose y points up.</summary>
+    /// <summary>The same as <see cref="Matrix"/>, but for the canvas UI, whose y axis points up instead of down.</summary>
     public Matrix4x4 NewUIMatrix { get; private set; }
     public Matrix4x4 RevertMatrix { get; private set; }
     public Vector3 Scale { get; private set; } = Vector3.One;
@@ -94,7 +94,8 @@ public sealed class UIMatrix
 public static class GUIHelper
 {
     /// <summary>
-    /// Returns how much of the free space lies to the left of and above something that is placed at the anchor: nothing, half or all of it.
+    /// Returns how far to move something to the right and down to align it: by nothing, half or all of the free
+    /// space. <paramref name="offset"/> is the free space.
     /// </summary>
     public static Vector2 GetVector2Anchor(Vector2 offset, TextAnchor anchor) => offset * Shares(anchor);
 
@@ -103,8 +104,8 @@ public static class GUIHelper
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 
     /// <summary>
-    /// Moves a rectangle from the upper left corner of an area to the anchor's place in the area. <paramref name="width"/> and
-    /// <paramref name="height"/> are the space that the rectangle leaves free there.
+    /// Moves a rectangle by the distance from the upper left corner of an area to the area's anchor. <paramref name="width"/> and
+    /// <paramref name="height"/> are the size of the area; negative numbers move the rectangle in the opposite direction.
     /// </summary>
     public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position += new Vector2(width, height) * Shares(anchor);
@@ -112,7 +113,9 @@ public static class GUIHelper
     public static void GetRectAnchorReverse(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position -= new Vector2(width, height) * Shares(anchor);
 
-    /// <summary>Returns how far to move something from its cell's corner, so that its anchor is at the given position.</summary>
+    /// <summary>
+    /// Returns how far to move something from the upper left corner of its cell, so that its anchor comes to the given position.
+    /// </summary>
     /// <param name="relativeTo">The point of the cell that the position is relative to.</param>
     internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>
         position + GetRectAnchor(cell, relativeTo) - cell.Position - GetVector2Anchor(size, anchor);

@@ -39,7 +39,8 @@ public class ConsoleHandler(bool isCombatantConsole)
         Changed.Tell();
     }
 
-    /// <param name="types">The types to return; null for all. If a type is listed twice, its lines are returned twice.</param>
+    /// <param name="types">The types of the lines to return; null for all. If a type is in this list
+    /// twice, its lines are returned twice.</param>
     /// <param name="invert">Whether the newest line comes first.</param>
     public string GetLines(IReadOnlyList<int>? types = null, bool invert = false)
     {

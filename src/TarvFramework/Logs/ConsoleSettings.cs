@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Defines which events are reported in the console, the game's message log, and with which texts. If a flag that begins with "own" is set,
-/// the list of names after it is used, instead of the one in the text settings.
+/// Decides which events are reported in the console, the game's message log, and with which texts. Where a flag begins with "own", the
+/// names after it are used only if it is set. Otherwise the names in the text settings are used.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
@@ -26,8 +26,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the console shows the actions that combatants choose and use. Each flag that begins with "display"
-    /// enables the texts that follow it, up to the next such flag.
+    /// Whether the console shows the actions that combatants choose and use. Each flag whose name begins with
+    /// "display" switches on the texts that follow it.
     /// </summary>
     public bool displayActions = true;
 
@@ -154,8 +154,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Before these flags existed, the console always had its own lists of names. A new project
-        // has no data at all, and keeps the defaults.
+        // Data without these flags is from a time when the console always had its own lists of names. The data of
+        // a new project is empty, and keeps the defaults.
         if (data.GetData<bool>() != null && !data.Contains<bool>(nameof(ownActionTargetNames)))
             ownActionTargetNames = ownLearningGroupNames = ownForgettingGroupNames = ownInventoryOwnerNames = true;
     }

@@ -121,7 +121,10 @@ public class LogHandler : ISaveData
 
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
-    /// <summary>Returns the types to list below a parent type, as defined by <see cref="BaseTreeType.AddTypeToList"/>.</summary>
+    /// <summary>
+    /// Returns the types that a menu lists below a parent type.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
+    /// </summary>
     public List<int> GetTypes(int parentType)
     {
         UpdateLists();
@@ -164,8 +167,8 @@ public class LogHandler : ISaveData
 
     #endregion
 
-    /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>. False also
-    /// cancels a notification that is still due.</param>
+    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
+    /// cancels the notification of earlier changes.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
@@ -195,7 +198,7 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // Requests the notification of displays again, because marking logs as new has cancelled the earlier request.
+        // Loading has marked logs as new, which has cancelled the notification of displays. So it is requested again.
         changes.Mark(true);
     }
 
@@ -239,7 +242,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
 
     protected override IContent Shown => Log;
 
-    /// <summary>Whether the log is marked as new. Setting this makes the lists of new logs out of date, but notifies nobody.</summary>
+    /// <summary>Whether the log is marked as new. Setting this updates the lists of new logs, but raises no event.</summary>
     public override bool IsNewContent
     {
         get;
@@ -291,7 +294,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
         }
     }
 
-    /// <summary>Returns the last title among the known texts, or the log's own name if there is none.</summary>
+    /// <summary>Returns the title of the last known text that has one. If there is none, returns the log's own name.</summary>
     public override string GetName() => Known.LastOrDefault(static text => text.useTitle)?.title.Spoken() ?? Log.PlainName;
 
     public string GetText() => AddText("");

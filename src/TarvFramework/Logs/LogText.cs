@@ -17,7 +17,7 @@ public class LogText : BaseIndexData
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>New portraits for the log, once the player knows this text.</summary>
+    /// <summary>Portraits that replace the log's own ones as soon as the player knows this text.</summary>
     public TypeImagePortrait[] portrait = [];
 
     /// <summary>Whether learning this text has its own console text, instead of the one in the console settings.</summary>

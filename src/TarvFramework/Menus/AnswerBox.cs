@@ -70,7 +70,7 @@ internal sealed class AnswerBox
 
     /// <summary>Called by the owner when a box has finished closing, to receive the player's answer.</summary>
     /// <param name="answer">The index of the chosen button; −1 if the player has cancelled.</param>
-    /// <returns>False if it wasn't the box of this dialogue, or if <see cref="Drop"/> has closed it without an answer.</returns>
+    /// <returns>Whether the player has answered. False if another box has closed, or if <see cref="Drop"/> has closed this one.</returns>
     public bool HasClosed(GUIBox origin, out int answer)
     {
         answer = this.answer;

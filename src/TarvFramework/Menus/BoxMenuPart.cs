@@ -4,9 +4,9 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Base of menu parts with a row of boxes, in which each box depends on the one before: for example the item types, the items
-/// of the chosen type, and the text about the chosen item. One of them is the current box. It decides which others are open,
-/// together with <see cref="MenuBox.ToNext"/> of each box.
+/// Base class of menu parts with several boxes in a row. Each box depends on the one before, for example the list of
+/// items on the chosen item type. The player uses one of them, the current box. Which others are open at the same time
+/// depends on <see cref="MenuBox.ToNext"/> of each box.
 /// </summary>
 public abstract class BoxMenuPart : BaseMenuPart, IChoice
 {
@@ -18,14 +18,14 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private bool isListening;
 
-    // The user and the inventory that the part watches. Both are stored for unsubscribing, since a user
-    // who changes groups can get another inventory.
+    // The user and the inventory whose changes the part is watching. The inventory is stored too, since
+    // a user who changes groups can get another one.
     private Combatant? heard;
     private Inventory? heardInventory;
 
     /// <summary>
-    /// The boxes of the part, from first to last. Read each time the part opens, since the settings decide which boxes
-    /// there are. Must return the same objects each time.
+    /// The boxes of the part, from first to last. The settings decide which boxes there are, so they are listed again each time the part
+    /// opens. The boxes themselves must always be the same objects.
     /// </summary>
     protected abstract IEnumerable<MenuBox> Boxes { get; }
 
@@ -46,8 +46,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     protected virtual bool HearsInventory => false;
 
     /// <summary>
-    /// Subscribes to the events that change what the part shows, besides those of the user's status and
-    /// inventory. The handlers should call <see cref="Refresh"/>.
+    /// Subscribes to events after which the part has to show something else. Their handlers should call <see cref="Refresh"/>. The user's
+    /// status and inventory needn't be watched here: see <see cref="HearsUser"/> and <see cref="HearsInventory"/>.
     /// </summary>
     protected virtual void Listen(Combatant? user) { }
 
@@ -74,8 +74,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        // Even a part that doesn't ask for the focus takes it from a box that doesn't work while the game
-        // is paused. Such a box would swallow all keys.
+        // A focused box that doesn't work while the game is paused would swallow all keys. So this part takes the focus from
+        // such a box, even if the part usually doesn't ask for it.
         TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 
@@ -158,7 +158,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <param name="all">Whether to close all other screens too. Has no effect if <paramref name="returns"/> is true.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
-        // If the action has opened a dialogue, the screen can't close, and must still know which screen to go back to.
+        // While a dialogue is open, for example one that the used item has opened, the screen can't close. Clearing it now
+        // would only make it forget which screen to go back to.
         if (Tarv.GUI.FocusBlocked)
             return;
         if (!returns && all)
@@ -180,7 +181,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
 
-    /// <summary>Returns the box that uses this GUI box, or null. Called in each frame, so it allocates nothing.</summary>
+    /// <summary>
+    /// Returns the part's box that is shown in the given GUI box, or null. Called in each frame, so it allocates nothing.
+    /// </summary>
     private protected MenuBox? Of(GUIBox? origin)
     {
         foreach (var box in row)
@@ -189,7 +192,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         return null;
     }
 
-    /// <summary>Makes a box the current one. Closes the boxes that it replaces, and opens those that are visible beside it.</summary>
+    /// <summary>Makes a box the current one. Also opens the boxes that are shown beside it, and closes those that it replaces.</summary>
     private protected void TurnTo(MenuBox box, bool takesFocus = true)
     {
         turn = box;
@@ -206,11 +209,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             TurnTo(turn);
     }
 
-    /// <summary>Carries out an action: at once, or after the player has accepted the question.</summary>
+    /// <summary>Carries out an action. If there is a question, asks it first, and acts only if the player accepts.</summary>
     private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act) =>
         Ask(question == null ? null : answer => question.Show(about, answer, user), act);
 
-    /// <param name="question">Shows the question; null for no question.</param>
+    /// <param name="question">Shows a question to the player, and calls the given function with the
+    /// answer. Null to act without a question.</param>
     private protected void Ask(Action<QuestionClosed>? question, Action act)
     {
         if (question == null)
@@ -229,11 +233,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // A shared GUI box gets its new content before anything closes. Otherwise it would close together with its old content.
+        // If two lists share a GUI box, the new one takes it over before the old one closes. Otherwise the box would close as well.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The GUI box keeps the focus, so only this call notifies the old content that it no longer has the focus.
+                // The new content takes over the GUI box together with the focus. So the box itself doesn't
+                // notify the old content that the focus is lost.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 row[i].Box = other.Box;
@@ -255,7 +260,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // A box with "Multi" is open together with the next one. So several boxes after the current one can be open.
+        // Finds the last box that is open together with the current one. A box with "Multi" keeps the next one open as well.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;
@@ -263,7 +268,10 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>Returns the open box that shares its GUI box with the box at this position, or null.</summary>
+    /// <summary>
+    /// Returns which box is open in the GUI box that the box at this position uses; null if none is.
+    /// Several boxes of the part can share one GUI box.
+    /// </summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);
@@ -281,7 +289,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // If several boxes share a GUI box, the settings of the last box always decide how it looks.
+        // Several boxes of the part can share one GUI box, which shows them in turn. It always has the template of the last of these boxes.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -293,7 +301,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Select(opened, opened.Selection);
     }
 
-    /// <summary>Returns whether two neighbouring boxes can't be open at the same time, and one of them is still closing.</summary>
+    /// <summary>
+    /// Returns whether one of two neighbouring boxes has to wait until the other has closed, since only one of them can be open at a time.
+    /// </summary>
     private bool IsInPlaceOf(int place, int next) =>
         place >= 0 && next < row.Length && row[place].ToNext == MenuBoxDisplay.One && (row[place].IsLeaving || row[next].IsLeaving);
 
@@ -333,8 +343,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Updates the box after the given one. This is necessary even if the later box has the focus: a key may
-    /// have changed the selection in the earlier one.
+    /// Updates the box after the given one, since its content depends on the selection there. A key can change that
+    /// selection even while the later box has the focus.
     /// </summary>
     private void UpdateNext(MenuBox box) => Update(Next(box));
 
@@ -364,7 +374,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Of(origin) is not { IsActive: true } box)
             return;
         CheckDataChanged();
-        // While a box waits to open, the GUI can give the focus to any other box. That box must not become the current one.
+        // While one of the part's boxes waits to open, the GUI may give the focus to another one. The player hasn't
+        // chosen that box, so it doesn't become the current one.
         if (box != turn && !isWaiting)
         {
             turn = box;
@@ -411,10 +422,10 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Owner.Close();
     }
 
-    /// <summary>Goes on to the next box, which shows more about what the player has chosen in the given box.</summary>
+    /// <summary>Moves on from the given box to the next one, which shows more about the selected entry.</summary>
     internal void GoOn(MenuBox box)
     {
-        // If the next box is a text that is already open and offers nothing to do, the focus stays in the current box.
+        // The focus doesn't move to a text that is already visible and in which there is nothing to choose.
         // Otherwise the keys would seem to have stopped working.
         if (Next(box) is { } next && !(box.ToNext == MenuBoxDisplay.Multi && next is { IsActive: true, OffersNothing: true }))
             TurnTo(next);

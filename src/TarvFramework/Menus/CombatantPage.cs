@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// Which list of the group menu a page follows: the members who fight, those who don't, or both. The page shows
-/// the member who is selected there. Stored as a number.
+/// Which members can appear on a page of the group menu: those who fight, those who don't, or both. The page shows the
+/// member who is selected in the menu. Stored as a number.
 /// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
@@ -52,8 +52,8 @@ public class CombatantPage : BaseData
     }
 
     /// <summary>Returns a page with a choice for each visible member of the combatant's group.</summary>
-    /// <param name="showChoiceIcon">Whether an icon marks the given combatant, even while the
-    /// player can't choose anybody on the page.</param>
+    /// <param name="showChoiceIcon">Whether to mark the given combatant with an icon. This is also possible if
+    /// the player can't choose anybody on the page.</param>
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
@@ -132,7 +132,7 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
     /// <summary>Whether the pages are about the menu's combatant, the members of the group who fight, or all members.</summary>
     public MenuCombatantScope scope;
 
-    /// <summary>Whether each member's page looks like a button; only if <see cref="scope"/> allows several members.</summary>
+    /// <summary>Whether each member on the page looks like a button; only if <see cref="scope"/> allows several members.</summary>
     public bool isButton;
 
     /// <summary>Whether an icon marks the combatant for whom the menu is open.</summary>
@@ -168,14 +168,15 @@ public class CombatantChoiceLayout : BaseData
         if (!data.TryRead("complex", out bool complex))
             return;
         addHUDElements = complex;
-        // In older data, HUD elements replaced the button's usual content instead of adding to it.
+        // In older data, HUD elements replaced the button's usual content. That content is switched
+        // off here, so that the button looks as before.
         if (complex)
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
     /// <summary>
-    /// Corrects the percentages at which bars change their look: the first look gets 100, and no look may
-    /// have more than the previous one. Called by editors.
+    /// Corrects the percentages below which the bars change their look. The first look begins at 100, and no other
+    /// look begins above the previous one. Called by editors.
     /// </summary>
     public void CheckBars()
     {

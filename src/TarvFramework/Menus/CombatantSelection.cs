@@ -6,8 +6,8 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>
-/// A dialogue in which the player chooses a combatant of a group: the user of a screen, the target of
-/// an item or ability, or the receiver of a gift.
+/// A dialogue in which the player chooses a member of a group: the one for whom a menu opens, on whom an
+/// item or ability is used, or who receives a gift.
 /// </summary>
 public class CombatantSelection : BaseIndexData, IChoice
 {
@@ -48,7 +48,7 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     #region Questions and candidates
 
-    /// <summary>A question for the player. Candidates that don't pass <c>IsActive</c> are listed, but can't be chosen.</summary>
+    /// <summary>Asks the player to choose a combatant. Candidates who don't pass <c>IsActive</c> are listed, but can't be chosen.</summary>
     /// <param name="Chosen">Called with the chosen combatants: a single one, or a whole group if one button stands for all.</param>
     private sealed record Request(List<Combatant> Candidates, Action<List<Combatant>> Chosen)
     {
@@ -78,7 +78,9 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <summary>Lets the player choose on whom the screen's user uses an item or an ability.</summary>
+    /// <summary>
+    /// Lets the player choose the target of an item or an ability. The combatant for whom the menu screen is open uses it.
+    /// </summary>
     public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
     {
         if (origin.Screen?.Combatant is not { } user || shortcut.TargetEnemy())
@@ -94,7 +96,7 @@ public class CombatantSelection : BaseIndexData, IChoice
             });
     }
 
-    /// <summary>Lets the player choose to whom the screen's user gives something.</summary>
+    /// <summary>Lets the player choose the group member to whom the screen's user gives something.</summary>
     public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall)
     {
         if (origin.Screen is not { Combatant: { } user } screen || shortcut.TargetEnemy())
@@ -173,13 +175,13 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // An event that is broken off closes all GUI boxes that it knows. Otherwise the dialogue would stay open and keep
-        // the focus, although nobody needs the answer any more.
+        // An event that is broken off closes the dialogue. Otherwise the dialogue would keep the focus,
+        // although nobody needs the answer any more.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }
 
-    /// <summary>Closes the dialogue because nobody needs an answer any more.</summary>
+    /// <summary>Closes the dialogue without a choice, because the code that asked for a combatant no longer needs one.</summary>
     internal void Withdraw()
     {
         request = null;

@@ -10,26 +10,32 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Whether "%cn" and "%cd" show the button's own texts if the button doesn't stand for an item, an ability or the like.
+    /// Some buttons don't stand for an item, an ability or the like. For these, "%cn" and "%cd" show the button's own
+    /// texts if this is true, and nothing if it is false.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
 
-    /// <summary>The title, in each language. "%n" is the text of the selected button, "%cn" the name of what it stands for.</summary>
+    /// <summary>
+    /// The title, in each language. "%n" stands for the name on the selected button, "%cn" for the
+    /// name of its item, ability or other content.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Whether to show <see cref="text"/>, instead of the plain description.</summary>
     public bool useCustomText;
 
     /// <summary>
-    /// The text, in each language. "%n" and "%d" are the texts of the selected button, "%cn", "%cd" and "%ci" the
-    /// name, description and icon of what it stands for.
+    /// The text, in each language. "%n" and "%d" stand for the name and description on the selected button. "%cn", "%cd" and "%ci" stand
+    /// for the name, description and icon of its item, ability or other content.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
     private GUIBox? box;
 
-    /// <summary>Shows the part without a description, unless another part has already given it one.</summary>
+    /// <summary>
+    /// Opens the box without a description, but only with <see cref="always"/>. Does nothing if another part has already opened the box.
+    /// </summary>
     public override void Show(MenuScreen screen)
     {
         Screen = screen;
@@ -37,7 +43,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
             Show("", "", null);
     }
 
-    /// <summary>Does nothing: the box stays as it is, whether open or closed.</summary>
+    /// <summary>Does nothing, since the text to show comes from the other parts of the screen.</summary>
     public void Show() { }
 
     /// <param name="name">The text of the selected button.</param>

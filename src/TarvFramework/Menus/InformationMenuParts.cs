@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Base of parts that show one page at a time. Their box takes the focus only if it offers something to do.</summary>
+/// <summary>
+/// Base class of menu parts that show one page at a time. The box with the page takes the focus only if the player can do something in it.
+/// </summary>
 public abstract class PagedMenuPart : BoxMenuPart
 {
     private readonly PageBox box;
@@ -90,7 +92,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 [TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
 {
-    /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
+    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
     public bool showOkButton;
 
     /// <summary>
@@ -101,7 +103,7 @@ public class CombatantMenuPart : PagedMenuPart
     public CombatantInformationDisplay infoDisplay = new();
 
     /// <summary>
-    /// The button for which the player is choosing a combatant, and the part that gets the answer; null if nobody is asking.
+    /// Set while the player chooses a combatant for a button: that button, and the part of the menu to which it belongs. Otherwise null.
     /// </summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
@@ -141,7 +143,7 @@ public class CombatantMenuPart : PagedMenuPart
         place = 0;
     }
 
-    /// <summary>Lets the player choose on this page for which combatant a button's screen opens.</summary>
+    /// <summary>Lets the player choose a combatant on this page. The screen of a menu button then opens for that combatant.</summary>
     /// <returns>False if there is nobody to choose from.</returns>
     public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
     {
@@ -193,7 +195,7 @@ public class CombatantMenuPart : PagedMenuPart
 [TarvEditorHelp("Group Combatant")]
 public class GroupCombatantMenuPart : PagedMenuPart
 {
-    /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
+    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
     public bool showOkButton;
 
     /// <summary>
@@ -204,8 +206,8 @@ public class GroupCombatantMenuPart : PagedMenuPart
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Which list of the group menu the page follows: the members who fight, those who don't, or both.
-    /// The page shows the member who is selected there.
+    /// Whose information the page shows: that of the member who is selected in the group menu's list of fighting
+    /// members, in the list of the others, or in either list.
     /// </summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
@@ -257,7 +259,7 @@ public class InformationMenuPart : PagedMenuPart
 
     public override void ChangeCombatant(Combatant? old) => ShowFirstPage();
 
-    /// <summary>Also checks the cancel key, since the content of the page doesn't react to keys.</summary>
+    /// <summary>Closes the page when the cancel key is pressed, since the page's content doesn't react to keys itself.</summary>
     public override bool Tick(GUIBox origin)
     {
         if (base.Tick(origin))

@@ -13,7 +13,7 @@ public class LanguageInfoButton : BaseData
     /// <summary>Creates a button with the same name in every language.</summary>
     public LanguageInfoButton(string name) => button = PerLanguage.Info(name);
 
-    /// <summary>Reads the texts from older data, which contained nothing else about the button.</summary>
+    /// <summary>Reads the button from older data, which contains only its texts.</summary>
     public void DataUpgrade(DataObject?[] languages) => PerLanguage.Read(button, languages);
 
     /// <param name="key">The key under which the older data contains the texts.</param>
@@ -38,7 +38,7 @@ public class LanguageContentButton : BaseData
     /// <summary>Creates a button with the same name in every language.</summary>
     public LanguageContentButton(string name) => button = PerLanguage.Content(name);
 
-    /// <summary>Reads the texts from older data, which contained nothing else about the button.</summary>
+    /// <summary>Reads the button from older data, which contains only its texts.</summary>
     public void DataUpgrade(DataObject?[] languages) => PerLanguage.Read(button, languages);
 
     public ChoiceContent GetChoiceContent()

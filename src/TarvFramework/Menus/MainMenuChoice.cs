@@ -49,7 +49,9 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Whether a picture is shown beside the menu, and beside all menus that it opens except the options.</summary>
+    /// <summary>
+    /// Whether a picture is shown beside the title menu. It stays beside the menus that open from there, except the options.
+    /// </summary>
     public bool usePortrait;
     public ImagePortrait? portrait;
 
@@ -77,14 +79,14 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public QuestionChoice? autoSaveOverrideQuestion;
 
     /// <summary>
-    /// Whether the list of slots for automatic saving has background pictures:
-    /// <see cref="backgroundAutoSlot"/>, or the usual ones of the dialogues for saving.
+    /// Whether there are background pictures behind the list of slots for automatic saving. With <see cref="ownBGAutoSlot"/>, these are the
+    /// ones in <see cref="backgroundAutoSlot"/>. Otherwise they are the usual ones of the dialogues for saving.
     /// </summary>
     public bool autoSlotBG;
 
     /// <summary>
-    /// Whether the background pictures behind the list of slots stay while the player is asked about the
-    /// chosen slot; only with <see cref="autoSlotBG"/>.
+    /// Whether the background pictures of the list of slots stay visible while the player answers the question about
+    /// the chosen slot; only with <see cref="autoSlotBG"/>.
     /// </summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
@@ -102,8 +104,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool hideLoad;
 
     /// <summary>
-    /// Whether the second button is selected when the menu opens, if there is a saved game. The second button is for loading, or for
-    /// a new game if the menu begins with the button to continue.
+    /// Whether the second button is selected when the menu first opens; only if there is a saved game. The second button is usually the one
+    /// for loading. If the menu begins with a button to continue, it is the one for a new game.
     /// </summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");

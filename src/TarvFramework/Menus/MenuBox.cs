@@ -18,7 +18,7 @@ public abstract class MenuBox(BoxMenuPart part)
     }
 
     /// <summary>
-    /// Whether this object has already filled the GUI box. False while the GUI box still has the content of a box that used it before.
+    /// Whether the GUI box shows the content of this menu box. False while it still shows what another menu box has put there.
     /// </summary>
     private protected bool IsFilled { get; set; }
 
@@ -43,15 +43,15 @@ public abstract class MenuBox(BoxMenuPart part)
     /// </summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
-    /// <summary>Returns whether an earlier box has to close while this box is the current one.</summary>
+    /// <summary>Returns whether an earlier box is closed while the player uses this one.</summary>
     public virtual bool Replaces(MenuBox earlier) => false;
 
     /// <summary>Whether the box stays open when the player goes back to an earlier box.</summary>
     public virtual bool Stays => false;
 
     /// <summary>
-    /// Whether the box closes as soon as it loses the focus. Matters only if <see cref="ToNext"/> of the
-    /// previous box is <see cref="MenuBoxDisplay.Sequence"/>.
+    /// Whether the box closes as soon as it loses the focus. Has an effect only if <see cref="ToNext"/> of the box before it is
+    /// <see cref="MenuBoxDisplay.Sequence"/>, so that the boxes appear one after the other.
     /// </summary>
     public virtual bool ClosesUnfocused => false;
 
@@ -108,8 +108,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
-    /// <summary>The value of <see cref="Subject"/> when the list was last built. <see cref="lister"/> was the user at that time.</summary>
+    /// <summary>The value of <see cref="Subject"/> when the list was last built.</summary>
     private object? subject;
+
+    /// <summary>The user of the menu when the list was last built.</summary>
     private Combatant? lister;
 
     /// <summary>The entries that the buttons stand for.</summary>
@@ -122,7 +124,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     public override bool OffersNothing =>
         choices.Count == 0 && Box?.Content is not DialogueContent { HasNextPage: true } && Box is { Buttons: var buttons } && !(buttons.useOk && HasOKButton) && !(buttons.useCancel && HasCancelButton);
 
-    /// <summary>The selected entry; null if the back button or nothing is selected.</summary>
+    /// <summary>
+    /// The selected entry, or <see cref="BackEntry"/> for the back button. If nothing is selected, the default value
+    /// of <typeparamref name="T"/>, which is usually null.
+    /// </summary>
     public T? Selected => HasSelection ? entries[Selection] : default;
 
     /// <summary>The text of the selected button.</summary>
@@ -149,8 +154,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the list is about, for example the chosen type. As long as this stays the same, an updated list keeps the same entry selected,
-    /// even at another position. With null, the list keeps the selected position instead.
+    /// What the list is about, for example the chosen type. While this stays the same, an update keeps the selected entry selected, even if
+    /// that entry has moved. With null, the selection stays at its position in the list instead.
     /// </summary>
     protected virtual object? Subject => null;
 
@@ -174,8 +179,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Build();
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
-        // Renew keeps the position up to which the player has read, and a button that is being pressed. That is right
-        // only if the list contains the same entries as before.
+        // If the list has the same entries as before, the player stays on the same page, and a button
+        // that is held down still notices its release.
         else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
@@ -186,8 +191,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     }
 
     /// <summary>
-    /// Returns whether both entries mean the same ability, item or other content. Abilities and items are compared by content,
-    /// since they get new objects whenever their owner changes.
+    /// Returns whether two entries stand for the same thing. Abilities and items are compared by their content, because they are
+    /// represented by new objects whenever their owner changes.
     /// </summary>
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
@@ -197,7 +202,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     private protected void Build()
     {
-        // If the back button was the only entry, the player didn't choose to select it. So it
+        // The back button may have been selected only because there was nothing else. Then it
         // doesn't stay selected when other entries appear.
         var old = Selected;
         var hadChoice = HasSelection && !(entries.Count == 1 && IsBack(Selected));
@@ -210,7 +215,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
     }
 
-    /// <summary>Returns the position of an entry, or −1. If several are equal, the selected one is preferred.</summary>
+    /// <summary>
+    /// Returns the position of an entry, even if its level or quantity has changed since; −1 if it is missing. If
+    /// several entries match, the selected one has priority.
+    /// </summary>
     private int Find(T? entry)
     {
         var place = entries.IndexOf(entry);
@@ -223,7 +231,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     private int FindNearSelection(Predicate<T?> isMeant) => HasSelection && isMeant(Selected) ? Selection : entries.FindIndex(isMeant);
 
-    /// <summary>Returns whether the new entry is the old one after a change, for example of its level or quantity.</summary>
+    /// <summary>
+    /// Returns whether an entry has taken the place of an old one, for example because its level or quantity has changed.
+    /// The new entry is then selected instead of the old one.
+    /// </summary>
     protected virtual bool HasBecome(T old, T entry) => false;
 
     private void Gather()
@@ -251,7 +262,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         return choice != null;
     }
 
-    /// <summary>Returns what the screen's description parts describe while this entry is selected.</summary>
+    /// <summary>Returns the object about which the screen's description parts inform while this entry is selected; null for none.</summary>
     protected virtual IContentSimple? GetContent(T? entry) => entry as IContentSimple;
 
     public override void Accept(int index)

@@ -3,10 +3,10 @@ namespace TarvFramework;
 /// <summary>The input keys for GUI boxes.</summary>
 public class MenuControls : BaseData
 {
-    /// <summary>The input key that accepts the selected choice, in all menus and in battles.</summary>
+    /// <summary>The input key that accepts the selected choice.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int acceptKeyID = 3;
 
-    /// <summary>The input key that cancels or goes back, in all menus and in battles.</summary>
+    /// <summary>The input key that cancels or goes back.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int cancelKeyID = 4;
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID = 1;

@@ -5,15 +5,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Keeps track of all open menu screens and shops, and makes sure that some screens are open alone.</summary>
+/// <summary>
+/// Keeps track of all open menu screens and shops. A screen that has to be open alone waits here until the others have closed.
+/// </summary>
 public class MenuHandler
 {
     private static readonly PerWorld<MenuHandler> instance = new();
 
-    /// <summary>
-    /// The open screens. A screen stays in the list until it has finished closing. A screen that
-    /// closes before it has appeared is added too.
-    /// </summary>
+    /// <summary>The screens that are open or still closing. While menus are blocked, only these screens are updated.</summary>
     private readonly List<MenuScreen> calledScreens = [];
 
     /// <summary>
@@ -83,20 +82,21 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Opens the waiting screen when all others have closed. If a question holds the focus, the screen waits for the answer.
+    /// Opens the waiting screen once all others have closed. If the player still has to answer a
+    /// question, the screen waits for the answer too.
     /// </summary>
     private void OpenWaiting()
     {
         if (AnyMenu || Tarv.GUI.FocusBlocked || callAfterClose is not { } next)
             return;
-        // The screen still counts as the waiting one while it opens, so that no other screen can open now.
+        // callAfterClose is cleared only after the screen has opened. Until then, it keeps other screens from opening.
         next.Show();
         callAfterClose = null;
     }
 
     /// <summary>
-    /// Returns whether the screen can open now. If others have to close first, it opens after
-    /// them, unless another screen is already waiting.
+    /// Returns whether the screen can open now. If other screens have to close first, it opens by itself after them. If another
+    /// screen is already waiting for that, it doesn't open at all.
     /// </summary>
     public bool CheckSingleScreen(MenuScreen screen)
     {
@@ -115,7 +115,7 @@ public class MenuHandler
     /// <summary>Returns whether the screen will open when all others have closed.</summary>
     internal bool IsWaiting(MenuScreen screen) => callAfterClose == screen;
 
-    /// <param name="clear">Whether the screens forget what has opened them, instead of going back to it.</param>
+    /// <param name="clear">Whether the player returns to the game, instead of to whatever has opened the screens.</param>
     public void CloseAll(bool clear)
     {
         foreach (var screen in calledScreens.ToArray())

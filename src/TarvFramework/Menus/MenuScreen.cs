@@ -28,15 +28,15 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether keys that start actions are blocked while the screen is open.</summary>
     public bool blockControlMaps = true;
 
-    /// <summary>Whether all other screens close when this one opens.</summary>
+    /// <summary>Whether the screen is always open alone. Other screens close when it opens, and it closes when another one opens.</summary>
     public bool singleScreen = true;
 
     /// <summary>Whether the key that opens the screen also closes it.</summary>
     public bool closeOn2nd = true;
 
     /// <summary>
-    /// Whether the opening key closes the screen only if the screen has the focus. Otherwise the key first gives
-    /// it the focus. Only with <see cref="closeOn2nd"/>.
+    /// Whether the opening key closes the screen only while the screen has the focus. If something else has the focus, the key gives it
+    /// to the screen instead. Only with <see cref="closeOn2nd"/>.
     /// </summary>
     public bool close2ndFocused;
 
@@ -83,7 +83,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the screen opens for the first living member of the group if its user is dead.</summary>
     public bool aliveUser;
 
-    /// <summary>Whether the screen opens for the first member of the battle group if its user doesn't belong to that group.</summary>
+    /// <summary>Whether a user who doesn't belong to the battle group is replaced by the first member of that group.</summary>
     public bool battleGroupUser;
 
     /// <summary>Whether the screen can also open for combatants outside the player's group.</summary>
@@ -150,11 +150,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>The screen, event or dialogue that has opened this screen. It is notified when the screen has closed.</summary>
     private IEventStarter? starter;
 
-    /// <summary>The button whose effect follows when the screen has closed; null if there is none.</summary>
+    /// <summary>The button that the player has chosen, if its action has to wait until the screen has closed; otherwise null.</summary>
     private MenuScreenItem? callOnClose;
 
     /// <summary>
-    /// Whether the screen is closing others right now. One of them may be set to close this screen in return, which must have no effect.
+    /// Whether this screen is closing others right now. If one of them tries to close this screen in return, nothing happens.
     /// </summary>
     private bool closesOthers;
 
@@ -200,19 +200,20 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         if (Tarv.GUI.FocusBlocked)
             return;
-        // Even if a screen opens itself again, it later goes back to whatever opened it first.
+        // A screen can open itself again. When it closes, it still has to go back to whatever opened it first.
         if (starter == this)
         {
             Show();
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // Releases whatever opened the screen before. Otherwise an event would wait forever for the screen to close.
+        // Another event may have opened this screen before, and still be waiting for it to close. That event
+        // goes on now, since it would otherwise wait forever.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
         Show();
-        // Another screen is already waiting to open, so this one won't open at all.
+        // The screen won't open at all if another one is already waiting to open. In that case, its starter must not wait for it.
         if (Status != MenuStatus.Closed || Tarv.Menu.IsWaiting(this))
             return;
         this.starter = null;
@@ -220,8 +221,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Keeps screens that have opened each other from going back to each other forever. They go back one by one, and
-    /// the last one goes back to whatever opened the first.
+    /// Keeps screens that have opened each other from returning to each other forever. If A has opened B, and B opens A again, then
+    /// A returns to B, and B to whatever had opened A at first.
     /// </summary>
     private void JoinCircle(MenuScreen? caller)
     {
@@ -243,8 +244,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             _ = Array.Exists(part, static part => part.FocusFirst());
         if (Status != MenuStatus.Closed || !Tarv.Menu.CheckSingleScreen(this))
             return;
-        // The user must be set while the screen still counts as closed. Otherwise the parts of the screen
-        // would react to a new user before they are shown.
+        // Choose the user before the status changes. In a screen that isn't closed, a new user would
+        // update the screen's parts, which aren't shown yet.
         SettleUser();
         Status = MenuStatus.Opening;
         InPause = pauseGame || Tarv.Game.Paused;
@@ -271,7 +272,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             awaited = waits ? ticker : null;
             ticker.StartEvent(asset, Combatant ?? Tarv.Game.ActiveGroup.Leader, null, inPause, () =>
             {
-                // The screen may have been closed in the meantime.
+                // If the screen was closed during the event, it no longer waits for the event's end.
                 if (awaited != ticker)
                     return;
                 awaited = null;
@@ -285,11 +286,12 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     private void ShowParts()
     {
-        // The screen's own opening event may have closed it.
+        // The opening event, which runs before this, may have closed the screen.
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // All parts need their screen before the first one opens, since an opening part shows its selection in the description parts.
+        // All parts need their screen before the first one opens. An opening part shows its selection in
+        // the description parts, which may come later.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)
@@ -298,7 +300,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         Tarv.Menu.AddScreen(this);
     }
 
-    /// <summary>Describes the selection of the first part that has something to describe.</summary>
+    /// <summary>Asks one part after the other for the description of its selection, and shows the first one that exists.</summary>
     private void ShowFirstDescription() => _ = Array.Exists(part, static part => part.ShowFirstDescription());
 
     #endregion
@@ -311,11 +313,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         CloseScreensClosing();
         MenuAudioClips.Play(closeClip, closeVolume);
-        // If the next screen has its own music, the music from before this screen doesn't resume in between.
+        // The music that was playing before this screen opened resumes now, unless the next screen has its own music.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
-        // A screen that hasn't appeared yet isn't in the list of open screens. While menus are blocked, only the screens in
-        // that list are updated, so it might never finish closing.
+        // A screen that closes before it has appeared isn't in the list of open screens yet. While menus are blocked, only the screens
+        // in that list are updated, so it could never finish closing.
         Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -325,7 +327,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Closes the screen for a button that opens something else or has another effect. The effect follows when the screen has closed.
+    /// Closes the screen because the player has chosen a button. What the button does happens after the screen has closed.
     /// </summary>
     /// <param name="call">The button that the player has chosen.</param>
     public void Close(MenuScreenItem call)
@@ -351,7 +353,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         RunCloseEvent(Finish);
     }
 
-    /// <summary>Closes the screen while no game is running. Nothing is visible then, and nothing has to be waited for.</summary>
+    /// <summary>Closes the screen in an editor, where no game is running. There are no boxes to close and no events to wait for.</summary>
     public void EditorClose() => (Status, starter, callOnClose) = (MenuStatus.Closed, null, null);
 
     /// <summary>Called when the game is over. Closes the screen at once, without notifying anybody or starting events.</summary>
@@ -390,7 +392,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 Tarv.Menu.AllClosedSelectionReset();
             told.Alive()?.EventEnded();
         }
-        // The notification may have opened the screen again. Its effects on the game must stay in that case.
+        // The code that was notified may have opened the screen again. Then the screen's effects on the game, such as a pause, must stay.
         if (Status == MenuStatus.Closed)
             effects.GiveBack();
     }
@@ -403,8 +405,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Detaches the screen from its opener. If that is an event or a dialogue, it can then go on. If it is another screen,
-    /// that screen is detached from its own opener as well.
+    /// Forgets what has opened the screen. If that was an event or a dialogue, it can go on now. If it was another
+    /// menu screen, that one also forgets what has opened it.
     /// </summary>
     private void LeaveStarter()
     {
@@ -451,7 +453,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            // Waits until the question has been answered. The next screen can't open before that, and nobody would try again later.
+            // A question is still open. Another screen is to follow this one, but it can't open before the question has been answered, and
+            // nobody would try again later. So this screen doesn't close yet.
             case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
@@ -527,7 +530,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
-    /// <returns>True if one of the screen's parts now lets the player choose the combatant for whom the button opens its screen.</returns>
+    /// <returns>True if the player now has to choose a combatant, for whom the button then opens its screen. False if
+    /// no part of this screen offers that choice.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
         Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 

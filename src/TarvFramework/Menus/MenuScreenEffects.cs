@@ -43,8 +43,8 @@ internal sealed class MenuScreenEffects
     }
 
     /// <summary>Ends the screen's own music, so that the previous music continues.</summary>
-    /// <param name="follows">Whether another screen with its own music follows. The previous music
-    /// doesn't continue in between then.</param>
+    /// <param name="follows">Whether another screen opens next that has its own music. The previous music then
+    /// stays silent until that screen has closed.</param>
     public void EndMusic(bool follows)
     {
         if (follows)

@@ -16,8 +16,8 @@ public class MenuScreenItem : BaseData
     public bool selectCom;
 
     /// <summary>
-    /// Whether the player chooses the combatant in the part of the current screen that lists combatants, if
-    /// there is one; only with <see cref="selectCom"/>.
+    /// Whether the player chooses the combatant in the list of combatants that the current screen already shows. If it shows none, a
+    /// dialogue opens for this. Only with <see cref="selectCom"/>.
     /// </summary>
     public bool useCombatantPart;
 
@@ -47,14 +47,16 @@ public class MenuScreenItem : BaseData
     private MenuScreen? Called => type == MenuItemType.MenuScreen && screenID >= 0 && screenID < Tarv.MenuScreens.Count ? Tarv.MenuScreens.Get(screenID) : null;
 
     /// <summary>
-    /// Whether the previous music continues when the current screen closes for this button. False if the next screen has its own music.
+    /// Whether the music from before the current screen continues when this button closes the screen. False
+    /// if the button opens a screen with its own music.
     /// </summary>
     public bool ResumeMusic => Called is not { ownMusic: true };
 
     public bool IsCallSingleScreen() => Called is { singleScreen: true };
 
     /// <summary>
-    /// Whether the current screen closes before the button has its effect. The screen still remembers what has opened it.
+    /// Whether the current screen closes first, before the button opens something else. The closed
+    /// screen still remembers what has opened it.
     /// </summary>
     internal bool ClosesCaller => IsCallSingleScreen() || closeScreen && type is MenuItemType.Save or MenuItemType.Load;
 
@@ -79,8 +81,7 @@ public class MenuScreenItem : BaseData
                 break;
             case MenuItemType.GlobalEvent:
                 Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);
-                // If the screen was closed for the event, nothing will open it again. So whatever has opened
-                // the screen must not wait for it any longer.
+                // If the screen is closed now, nothing opens it again. So whatever has opened it must not wait for it any longer.
                 if (origin.Status == MenuStatus.Closed)
                     origin.Clear();
                 break;
@@ -91,8 +92,8 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Notified when the game has been saved and the screen stays closed. The screen then forgets what has opened it,
-    /// so that an event that waits for the screen can go on.
+    /// Notified when the game has been saved from a screen that doesn't open again afterwards. The screen then forgets what has
+    /// opened it, so that an event that waits for the screen can go on.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {
@@ -101,7 +102,7 @@ public class MenuScreenItem : BaseData
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>Whether the button only closes the screen, because there is nothing to open.</summary>
+    /// <summary>Whether the button only closes the screen. This includes a button for another screen that doesn't exist.</summary>
     internal bool OnlyCloses => type == MenuItemType.Close || type == MenuItemType.MenuScreen && Called == null;
 
     /// <summary>Sets the combatant for whom the screen opens.</summary>

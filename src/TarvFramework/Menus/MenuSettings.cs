@@ -61,7 +61,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How long HUDs show each status effect if they show them one after the other, in seconds.</summary>
     public float hudSETime = 2;
 
-    /// <summary>How often the game checks which combatants have HUDs, in seconds.</summary>
+    /// <summary>Seconds between two checks whether a combatant has changed sides and needs other HUDs.</summary>
     public float hudCheckTime = 1;
 
     /// <summary>The layers on which the cursor finds combatants, to show their HUDs.</summary>
@@ -131,8 +131,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 
     /// <summary>
-    /// Moves some layouts from older data to the settings for text displays, where they belong now. The settings for
-    /// text displays are loaded before the menu settings.
+    /// Reads layouts that older data contains here, and moves them to the settings for text displays. These
+    /// settings have already been loaded at this point.
     /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {

@@ -27,7 +27,7 @@ public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sel
 /// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
 /// <param name="inPause">Whether the dialogue works while the game is paused.</param>
 /// <param name="availableQuantity">How many pieces the inventory contains before the transaction; only for texts.</param>
-/// <param name="availableCurrency">How much money there is before the transaction; only for texts.</param>
+/// <param name="availableCurrency">How much money the combatant has before the transaction; only for texts.</param>
 /// <param name="price">The price of a single piece.</param>
 /// <param name="question">The question that the player must accept before anything is moved; null for none.</param>
 public class QuantityData(
@@ -79,8 +79,8 @@ public class QuantityData(
         if (quantity > 0 && add != null)
         {
             var moved = shortcut.GetCopy(quantity);
-            // The inventory may have room for only a part of the stack. Only this part must be removed from where it
-            // was. Things that aren't counted have no quantity.
+            // Only the part for which the inventory had room may be removed from the source. Things
+            // without a quantity are always added as a whole.
             quantity = !add(moved, showNotification: true, showConsole: true, markNewContent: true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
         }
         quantity = Math.Max(0, quantity);
@@ -137,7 +137,10 @@ public class QuantityCall : BaseData
         _ => CallDefault(data),
     };
 
-    /// <summary>Carries out the transaction, with the menu settings for its kind.</summary>
+    /// <summary>
+    /// Asks the player for the quantity, in the dialogue that the menu settings define for this kind of transaction.
+    /// From a small stack, moves a single piece without asking.
+    /// </summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
         var settings = Tarv.MenuSettings;

@@ -104,7 +104,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (data == null)
             return;
-        // Calculated with long numbers, since a big step from a big quantity would overflow.
+        // Calculated as long, since a big step from a big quantity would overflow an int.
         var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, (long)data.quantity + change);
         data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : (int)wanted;
         var (shownTitle, top, quantity, bottom) = GetMessage();
@@ -152,7 +152,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (origin != box || data is not { } ended)
             return;
-        // Reset first, because the end of the transaction may open the dialogue again at once.
+        // Resets the fields first, because the end of the transaction may open the dialogue again at once.
         (data, box) = (null, null);
         Tarv.GUI.FocusBlocked = false;
         if (isCanceled)
@@ -165,7 +165,7 @@ public class QuantitySelection : BaseIndexData, IChoice
 /// <summary>A pair of buttons that change the quantity.</summary>
 public class QuantityButtons : BaseData
 {
-    /// <summary>How much each press changes the quantity.</summary>
+    /// <summary>The number by which each press raises or lowers the quantity.</summary>
     public int change = 1;
 
     /// <summary>Whether raising the highest quantity leads to the lowest one, and lowering the lowest to the highest.</summary>

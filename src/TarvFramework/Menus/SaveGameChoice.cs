@@ -14,7 +14,7 @@ public class SaveGameChoice : SlotChoice
     /// <summary>Whether the player is asked before going to the title scene; only with <see cref="exitAfterSave"/>.</summary>
     public bool showExitQuestion;
 
-    /// <summary>Whether the list of saved games closes before the question opens. Otherwise both stay open.</summary>
+    /// <summary>Whether the list of saved games closes before the player is asked to confirm the choice. Otherwise it stays open.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -156,12 +156,12 @@ public class SaveGameChoice : SlotChoice
     }
 }
 
-/// <summary>A dialogue that lists the saved games.</summary>
+/// <summary>A dialogue that lists the saved games, so that the player can load one.</summary>
 public class LoadGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the list of saved games closes before the question opens. Otherwise both stay open.</summary>
+    /// <summary>Whether the list of saved games closes before the player is asked to confirm the choice. Otherwise it stays open.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -185,7 +185,9 @@ public class LoadGameChoice : SlotChoice
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
-    /// <summary>The question before loading, in each language. "%" is the slot's number.</summary>
+    /// <summary>
+    /// The question before loading, in each language. "%" is the slot's number or, for an automatic save, the slot's name.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>Whether the question has two choices with their own texts, instead of the GUI box's OK and cancel buttons.</summary>
@@ -227,7 +229,7 @@ public class LoadGameChoice : SlotChoice
 
     private IChoiceSimple? back;
 
-    /// <summary>Loads the scene of the saved game when all boxes have closed; null if no game was loaded.</summary>
+    /// <summary>Changes to the scene of the saved game when all boxes have closed; null if the player hasn't loaded a game.</summary>
     private SceneChanger? changer;
 
     /// <param name="back">The menu that is shown again if the player leaves without loading; null for none.</param>

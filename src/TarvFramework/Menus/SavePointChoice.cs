@@ -118,8 +118,8 @@ public class SavePointChoice : BaseData, IChoice
                 told?.EventEnded();
                 break;
         }
-        // Releases the background pictures only after the next dialogue has opened. Otherwise pictures that
-        // both dialogues share would disappear in between.
+        // Releases the background pictures last, when the next dialogue has opened. Otherwise a picture that
+        // both dialogues show would disappear for a moment.
         behind.Release();
     }
 }

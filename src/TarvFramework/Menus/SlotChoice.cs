@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A box in a dialogue for saving or loading. In the question and the notice, "%" is replaced with the slot's number.</summary>
+/// <summary>
+/// One box of a dialogue for saving or loading: the list of slots, the question or the notice. In
+/// the last two, "%" stands for the slot's number.
+/// </summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
 /// <summary>
@@ -24,8 +27,8 @@ public abstract class SlotChoice : BaseData, IChoice
     private bool goesBack;
 
     /// <summary>
-    /// Whether the game is being saved or loaded right now. Loading ends the previous game, but must not close
-    /// this dialogue, which still has a notice to show.
+    /// Whether the game is being saved or loaded right now. Loading ends the previous game, which closes all dialogues. This
+    /// one has to stay open, since it still has a notice to show.
     /// </summary>
     private bool isUsing;
 
@@ -49,7 +52,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected abstract BackgroundImage[] Background { get; }
 
-    /// <summary>The answers to <see cref="QuestionPage"/>; null to use the GUI box's own buttons.</summary>
+    /// <summary>The buttons that answer <see cref="QuestionPage"/>; null for the standard buttons of the GUI box.</summary>
     private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
 
     /// <summary>
@@ -84,7 +87,8 @@ public abstract class SlotChoice : BaseData, IChoice
     private protected bool HasBoxes => list != null || notice != null;
 
     /// <summary>
-    /// Returns whether the dialogue is already open. If it is, notifies the caller as if the player had left the dialogue.
+    /// Returns true if the dialogue is already open, and so can't open now. In that case, the caller
+    /// goes on as if the player had left the dialogue.
     /// </summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
@@ -138,7 +142,8 @@ public abstract class SlotChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Ends the dialogue. Called after the next one has opened, so that the background pictures they share don't disappear in between.
+    /// Ends the dialogue and releases its background pictures. Called only after the next dialogue has opened: it may use
+    /// the same pictures, which then don't disappear in between.
     /// </summary>
     private protected virtual void Release()
     {
@@ -294,7 +299,8 @@ public abstract class SlotChoice : BaseData, IChoice
 }
 
 /// <summary>
-/// The background pictures of a dialogue about saved games: its own ones, and the general ones as long as any such dialogue is open.
+/// The background pictures of a dialogue for saving or loading. They consist of the dialogue's own pictures and of general
+/// ones, which stay as long as any of these dialogues is open.
 /// </summary>
 internal sealed class SaveBackground
 {
@@ -317,7 +323,9 @@ internal sealed class SaveBackground
             boxes.Add(image.Init());
     }
 
-    /// <summary>Closes the dialogue's own pictures. The general ones stay until <see cref="Release"/> is called.</summary>
+    /// <summary>
+    /// Closes the pictures that belong to this dialogue alone. The general ones stay until <see cref="Release"/> is called.
+    /// </summary>
     public void Close()
     {
         foreach (var box in boxes)

@@ -33,7 +33,7 @@ public class SubMenu : BaseData, IChoice
     private readonly AnswerBox box = new();
     private readonly Held tooltipBlock = new(static on => Tarv.GUI.BlockTooltips += on ? 1 : -1);
 
-    /// <summary>The actions in the open menu, and their buttons.</summary>
+    /// <summary>The actions that the open menu offers. Each has its button at the same index in <see cref="buttons"/>.</summary>
     private readonly List<SubMenuItem> offered = [];
     private readonly List<ChoiceContent?> buttons = [];
     private (IShortcut Shortcut, BaseMenuPart Parent, bool UseAction, Combatant? User)? request;
@@ -54,7 +54,7 @@ public class SubMenu : BaseData, IChoice
             }
         if (buttons.Count == 0)
             return false;
-        // Stores the user as well, since the screen can switch to another one while this menu is open.
+        // Remembers for whom the menu was opened, since the player can switch the screen to another combatant meanwhile.
         request = (shortcut, parent, useAction, parent.Screen?.Combatant);
         Show();
         return true;
@@ -89,14 +89,14 @@ public class SubMenu : BaseData, IChoice
             return;
         // Reset first, because the action may open this menu again.
         request = null;
-        // The screen may have switched to another combatant, who can't give away what belongs to somebody else.
+        // The screen may show another combatant by now, who can't give away what belongs to the previous one.
         var isDone = ended.Parent.Screen?.Combatant == ended.User
             && offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
         ended.Parent.SubMenuClosed(!isDone);
     }
 }
 
-/// <summary>An action: a button in the sub menu, or an input key that works in the list itself.</summary>
+/// <summary>Something that the player can do with an entry of a list, by a button in the sub menu or by a key in the list itself.</summary>
 public class SubMenuItem : BaseData
 {
     /// <summary>What the action does with the entry, for example use it, give it away or drop it.</summary>
@@ -110,7 +110,8 @@ public class SubMenuItem : BaseData
     public QuantityCall? quantity;
 
     /// <summary>
-    /// Whether the action has its own dialogue for choosing who receives a gift, instead of the one in the menu settings.
+    /// Whether the action has its own dialogue, <see cref="selectionID"/>, in which the player chooses who receives a
+    /// gift. Otherwise the one in the menu settings is used.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -121,7 +122,7 @@ public class SubMenuItem : BaseData
     public CustomChoiceSkin customSkin = new();
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>Returns an action without its own key, dialogue and button.</summary>
+    /// <summary>Returns an action that has no key, and uses the usual dialogue and button.</summary>
     public static SubMenuItem Create(SubMenuAction type) => new()
     {
         type = type,
@@ -181,7 +182,8 @@ public class SubMenuItem : BaseData
     }
 
     /// <param name="subMenu">The menu in which the player has chosen the action.</param>
-    /// <returns>Whether the action is done. Otherwise the player is back in the list, or a dialogue has opened.</returns>
+    /// <returns>True if the action is complete. False if it opened a dialogue or wasn't possible;
+    /// the player then returns to the list.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         // The entry may have been used up or taken away while the menu was open.

@@ -15,7 +15,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     private readonly SaveBackground background = new();
     private GUIBox? box;
 
-    /// <summary>Shows the current box again; null for the title menu itself.</summary>
+    /// <summary>Opens the current page of the menu again; null for its first page.</summary>
     private Action? page;
 
     /// <summary>What happens when the box has closed.</summary>
@@ -51,7 +51,8 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
-        // "selectLoad" always selects the second button. If the menu begins with the button to continue, that is the one for a new game.
+        // "selectLoad" always selects the second button. That is the one for loading, unless the menu begins with a
+        // button to continue: then it is the one for a new game.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }
@@ -229,7 +230,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     public void Canceled(GUIBox origin)
     {
-        // There is nothing to go back to from the title menu itself.
+        // The title menu itself has no page to go back to.
         if (origin != box || !GUIBox.IsActive(box) || page == null)
             return;
         options.Settle(isAccepted: false);

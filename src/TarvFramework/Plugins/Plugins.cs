@@ -60,7 +60,8 @@ public class PluginSetting : BaseData
 
     public override void SetData(DataObject data)
     {
-        // The plugin's class is named here, not in its own data, so the general code can't create it.
+        // Other objects name their class in their own data. The class of a plugin is named here
+        // instead, so only LoadPlugin can create the plugin.
         DataSerializer.SetDataObject(data, this);
         LoadPlugin();
         if (settings != null && data.GetFile("settings") is { } own)
@@ -100,7 +101,7 @@ public class PluginSetting : BaseData
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
             throw new ArgumentException($"\"{dllName}\" is no plain file name. Enter the name of a library in the folder \"Plugins\", without a path.");
         var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
-        // Makes the whole library known, since the plugin's own data can name other classes in it.
+        // Registers all classes of the library, since the plugin's data can contain objects of other classes than the plugin itself.
         ReflectionTypeHandler.Instance.AddLibrary(library);
         return library.GetType(className, throwOnError: true);
     }

@@ -44,7 +44,8 @@ public class Quest : MarkedContent, ISaveData
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
     private bool isNewContent;
 
-    /// <param name="register">Whether the tasks keep track of what happens in the game. False for a quest that is only shown.</param>
+    /// <param name="register">Whether the quest's tasks watch what happens in the game, for example which enemies are defeated. False
+    /// for a quest that an editor only shows as an example.</param>
     /// <param name="initialChecks">Whether tasks are activated, finished or failed at once if their requirements are already met.</param>
     public Quest(int questID, bool register = false, bool initialChecks = false, bool showNotification = false, bool showConsole = false)
     {
@@ -73,7 +74,7 @@ public class Quest : MarkedContent, ISaveData
         showNotification &= Tarv.QuestSettings.displayInitialTasks;
         showConsole &= Tarv.ConsoleSettings.displayInitialTasks;
         foreach (var task in tasks.Values)
-            // A task that is finished at once can end the quest. No other task may begin then.
+            // If a task is finished at once, this can end the whole quest. The remaining tasks must not begin then.
             if (!IsFinished && !IsFailed)
                 task.InitialChecks(showNotification, showConsole);
     }
@@ -122,7 +123,7 @@ public class Quest : MarkedContent, ISaveData
     }
 
     /// <summary>Replaces the codes in a text with the quest's name, description, icon and text, and with those of its type.</summary>
-    // "%t" is replaced last, since the codes of the type, such as "%tn", begin with "%t".
+    // Replaces "%t" last. Before that, it would also replace the beginning of the type's codes, such as "%tn".
     internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
@@ -222,7 +223,7 @@ public class Quest : MarkedContent, ISaveData
     {
         foreach (var task in tasks.Values)
         {
-            // A task that is finished at once can end the quest. The remaining tasks then have nothing left to watch.
+            // A task can be finished at once and so end the quest. The remaining tasks then needn't watch anything.
             if (!IsActive)
                 return;
             task.Register(combatant);

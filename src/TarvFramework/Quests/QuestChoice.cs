@@ -165,7 +165,7 @@ public class QuestChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue has been shown again in the meantime, only its newest box continues the event.
+        // If the dialogue has been shown again in the meantime, this is its old box. Only the newest box continues the event.
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);

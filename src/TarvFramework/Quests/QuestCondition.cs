@@ -35,7 +35,7 @@ public class CheckQuestStatus : BaseData
 /// <summary>A condition for the status of one task.</summary>
 public class CheckQuestTaskStatus : BaseData
 {
-    /// <summary>Whether the task must have this status. Otherwise it must not have this status.</summary>
+    /// <summary>Whether the task must have the status <see cref="type"/>. Otherwise it must not have this status.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.QuestTask)] public int taskID;

@@ -47,8 +47,8 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>Marks the quest log as changed.</summary>
-    /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>. False also
-    /// cancels a notification that is still due.</param>
+    /// <param name="fireChanged">Whether the next <see cref="FireChanged"/> notifies displays. False also
+    /// cancels the notification of earlier changes.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
@@ -76,8 +76,7 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Adds an inactive quest that the player can accept later, without notifying the player. It doesn't
-    /// count as active, so no other quest becomes inactive.
+    /// Adds a quest that stays inactive until the player accepts it. The player isn't notified, and quests that are active stay active.
     /// </summary>
     public void OfferQuest(int questID)
     {
@@ -107,7 +106,7 @@ public class QuestHandler : ISaveData
         var setting = quest.Setting;
         if (showConsole)
             QuestNews.Print(setting.ownConsoleAdd ? setting.addQuest : null, Tarv.ConsoleSettings.addQuest, Leader, quest);
-        // Both flags are true because initial tasks have their own settings, which decide whether they are shown.
+        // Initial tasks are announced even if the quest isn't, because they have their own settings for that.
         quest.InitialChecks(showNotification: true, showConsole: true);
         return quest;
     }
@@ -126,7 +125,10 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Counts a quest that has become active. If there are more active quests than allowed, all others become inactive.</summary>
+    /// <summary>
+    /// Called when a quest has become active. If more quests are active now than the settings allow,
+    /// every quest except this one becomes inactive.
+    /// </summary>
     public void QuestActivated(int questID, bool showNotification = false, bool showConsole = false)
     {
         activeCounter++;
@@ -165,7 +167,7 @@ public class QuestHandler : ISaveData
 
     public bool HasEndedQuests => HasQuests(QuestStatusType.Finished) || HasQuests(QuestStatusType.Failed);
 
-    // With checkParent, quests of a subtype also count as quests of the types above it.
+    // With checkParent, a type also includes the quests of its subtypes.
 
     /// <param name="typeID">The type of the quests; −1 for all quests.</param>
     public List<Quest> GetQuestsByType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
@@ -239,7 +241,7 @@ public class QuestHandler : ISaveData
         if (!World.Current.IsPlaying)
             return;
         Tarv.Game.Scene.ClearQuestMarkers();
-        // Needed even if no quest has markers: a quest's new status can open or close the path to another marker.
+        // Needed even if no quest has markers of its own, because a quest's new status can open or close the path to any other marker.
         Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
         foreach (var (id, quest) in quests)
             if (quest.IsActive && quest.GetNavigationMarkers() is { Count: > 0 } markers)
@@ -257,8 +259,8 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Lets the tasks watch the player after a saved game was loaded. They can't do so earlier,
-    /// since the player is loaded after the quests.
+    /// Called after a saved game was loaded. Lets the tasks watch what the player does. This isn't possible
+    /// earlier, since the player is loaded after the quests.
     /// </summary>
     public void RegisterAfterLoad(Combatant? player)
     {

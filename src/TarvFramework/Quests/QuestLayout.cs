@@ -77,8 +77,8 @@ public class QuestLayout : BaseData
     }
 
     /// <summary>
-    /// Replaces "%ral", "%rex" or "%rit" with the rewards. If the text contains several of these
-    /// codes, only the first in this order is replaced.
+    /// Replaces the code for the rewards: "%ral" with all rewards, "%rex" with the experience, or "%rit" with the items. If a text contains
+    /// several of these codes, only the first in this order is replaced.
     /// </summary>
     private string FillRewards(string text, Combatant? combatant, QuestReward reward)
     {
@@ -109,9 +109,10 @@ public class QuestLayout : BaseData
 }
 
 /// <summary>The texts that describe tasks and their requirements.</summary>
-/// <param name="Inactive">The text for inactive tasks; null to use the common text. The texts for
+/// <param name="Inactive">The text for inactive tasks; null to use <paramref name="Text"/>. The texts for
 /// finished and failed tasks can be null too.</param>
-/// <param name="IsLineEach">Whether each requirement has its own line. Otherwise the separator stands between them.</param>
+/// <param name="IsLineEach">Whether each requirement has its own line. Otherwise they share a
+/// line, with the separator between them.</param>
 internal readonly record struct QuestTaskTexts(
     string[] Text, string[]? Inactive, string[]? Finished, string[]? Failed, bool IsLineEach, string Separator, string[] Requirement)
 {

@@ -12,7 +12,8 @@ public class QuestTask : ISaveData, IContent
     private TaskReq activateRequirements, finishRequirements, failRequirements;
     private bool registered;
 
-    /// <param name="register">Whether the task keeps track of what happens in the game. False for a quest that is only shown.</param>
+    /// <param name="register">Whether things that happen in the game can activate, finish or fail the task. False for a
+    /// quest that is only an example in an editor.</param>
     public QuestTask(int taskID, bool register)
     {
         this.register = register;
@@ -118,7 +119,7 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.activateGameEvent);
     }
 
-    /// <returns>False for a task that is only shown, since its changes must have no effect on the game.</returns>
+    /// <returns>Whether the change has effects on the game, such as events and notices. False for a task that is only displayed.</returns>
     private bool Become(QuestStatusType status, Combatant? combatant)
     {
         Unregister();
@@ -171,7 +172,7 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.failGameEvent);
     }
 
-    /// <param name="checkQuest">Whether the quest is finished as well if this was its last task.</param>
+    /// <param name="checkQuest">Whether the quest is finished too, if all of its tasks are finished now.</param>
     public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool checkQuest = true)
     {
         if (!IsActive || !Become(QuestStatusType.Finished, combatant))
@@ -191,7 +192,10 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.finishGameEvent);
     }
 
-    /// <summary>Watches the requirements that matter for the current status.</summary>
+    /// <summary>
+    /// Begins to watch the requirements that can change the task's status. For an inactive task, these are the ones that activate
+    /// it. For an active task, they finish it or make it fail.
+    /// </summary>
     public void Register(Combatant? combatant)
     {
         if (!register || registered)
@@ -228,7 +232,7 @@ public class QuestTask : ISaveData, IContent
         else if (IsActive)
         {
             finishRequirements.ChangeCount(tag, change, operation);
-            // Checks again, since the change may have finished the task.
+            // The change may have finished the task, and then the task can't fail any more.
             if (IsActive)
                 failRequirements.ChangeCount(tag, change, operation);
         }

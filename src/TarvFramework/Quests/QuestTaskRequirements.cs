@@ -29,7 +29,7 @@ public class QuestItemRequirement : BaseData
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>The level with which a weapon or armour appears in lists. Pieces of any level count.</summary>
+    /// <summary>The level that texts show for a weapon or armour. Pieces of other levels fulfil the requirement, too.</summary>
     public int level = 1;
 
     public int quantity = 1;
@@ -39,7 +39,7 @@ public class QuestItemRequirement : BaseData
     /// </summary>
     public bool collect;
 
-    /// <summary>Whether items that leave the inventory no longer count.</summary>
+    /// <summary>Whether the count goes down again when the items leave the inventory. Otherwise it never goes down.</summary>
     public bool allowRemove;
 
     /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
@@ -92,7 +92,7 @@ public class QuestEnemyKillRequirement : BaseData
     }
 }
 
-/// <summary>A counter that events can change.</summary>
+/// <summary>A requirement that a counter reaches <see cref="targetCount"/>. Events change the counter.</summary>
 public class QuestCountRequirement : BaseData
 {
     /// <summary>The name that events use to change the counter.</summary>

@@ -30,8 +30,8 @@ public class QuestTaskSetting : BaseContentData, IContent
     public QuestReward reward = new();
 
     /// <summary>
-    /// Whether the task becomes active as soon as its requirements are met, or together with the quest if it
-    /// has none. Otherwise only events can activate it.
+    /// Whether the task becomes active by itself: as soon as its requirements are met, or together with the quest if the task has
+    /// no requirements. Otherwise only events can activate it.
     /// </summary>
     public bool autoActivate;
 
@@ -75,7 +75,7 @@ public class QuestTaskSetting : BaseContentData, IContent
 
     protected override string IconWord => "questtask";
 
-    /// <summary>The index of the task's quest, which serves as its type.</summary>
+    /// <summary>The index of the task's quest. Lists group tasks by quest, as they group other things by type.</summary>
     public int TypeID => questID;
 
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);

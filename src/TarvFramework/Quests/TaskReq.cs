@@ -6,7 +6,7 @@ namespace TarvFramework;
 public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
 
 /// <summary>Watches one set of a task's requirements, and counts what the player has done for them.</summary>
-/// <param name="autoCheck">Called when something has changed that can meet the requirements.</param>
+/// <param name="autoCheck">Called when the requirements may have been met.</param>
 public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : ISaveData
 {
     // Each array has one entry for each requirement of its kind.
@@ -18,7 +18,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private bool isFollowing;
 
     /// <summary>
-    /// The inventory that is being watched; null for none. Stored because its owner may no longer be the player when the watching ends.
+    /// The inventory whose changes the task is counting; null for none. It has to be stored, since the player may
+    /// have another inventory by the time the counting ends.
     /// </summary>
     private Inventory? inventory;
 
@@ -72,11 +73,11 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             // The variables may already have the right values, so that no further change would start the check.
             isDue = true;
         }
-        // The check comes after all subscriptions, because it can end the task, which removes the subscriptions again.
+        // This comes last, since the check can end the task and remove its subscriptions again.
         Tell(isDue);
     }
 
-    /// <returns>Whether any requirement counts what the inventory already contains.</returns>
+    /// <returns>Whether any requirement counts items that are already in the inventory.</returns>
     private bool Follow(Inventory followed)
     {
         inventory = followed;
@@ -86,21 +87,21 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             if (setting.item[i] is { collect: false } needed)
             {
                 var held = Recognise(needed, Held(followed, needed));
-                // Items that were counted in a saved game may have been used since. They still count, unless allowRemove is set.
+                // Items that were counted earlier may have been used since. They still count, unless allowRemove is set.
                 item[i] = needed.allowRemove ? held : Math.Max(item[i], held);
                 isCounted = true;
             }
         return isCounted;
     }
 
-    /// <returns>Whether any requirement counts earlier kills.</returns>
+    /// <returns>Whether any requirement counts enemies who were defeated before the task began.</returns>
     private bool CountEarlierKills()
     {
         var isCounted = false;
         for (var i = 0; i < enemyKill.Length; i++)
             if (setting.enemyKill[i] is { countEarlier: true } needed)
             {
-                // The saved game may be older than the statistic, which then contains fewer kills than the task has counted.
+                // The statistic can contain fewer kills than the task has counted, for example if an old saved game lacks the statistic.
                 enemyKill[i] = Math.Max(enemyKill[i], Capped(needed.CountKilled(), needed.quantity, needed.allowOvercount));
                 isCounted = true;
             }
@@ -110,13 +111,14 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
 
     /// <summary>
-    /// Returns whether the items have to be counted in the inventory after each change. The task's own count stops at the number that is
-    /// needed, so it can't show how many are left when some are removed.
+    /// Returns whether the items are counted in the inventory after each change. The task can't subtract lost items from its own count,
+    /// because that stops at the number that is needed, although the player may have more.
     /// </summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
     /// <summary>
-    /// Stops watching, unless nothing is being watched. With hundreds of quests it takes long to search for listeners that aren't there.
+    /// Stops watching the player's progress. Does nothing if the task isn't watching: with hundreds of quests, it
+    /// takes long to search for listeners that aren't there.
     /// </summary>
     public void Unregister()
     {
@@ -156,13 +158,13 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Tell(isCounted);
     }
 
-    /// <param name="inventory">The inventory that has changed. The field of the same name can already be null here, if a task
-    /// that was notified earlier has ended the quest.</param>
+    /// <param name="inventory">The inventory to count in. Passed on because the field <c>inventory</c> may already be null: a task
+    /// that was notified earlier can have ended the quest.</param>
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>
-    /// Returns the new count after an item has returned to the inventory, such as a sword that was worn. The player
-    /// has the item again, but hasn't collected another one.
+    /// Returns the new count after an item has returned to the inventory, for example a sword that was taken off. A task
+    /// that asks for collected items doesn't count it again.
     /// </summary>
     private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
         needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));

@@ -59,7 +59,9 @@ public class ResearchHandler : ISaveData
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Counts the running research again. Called when research has started or ended.</summary>
+    /// <summary>
+    /// Updates <see cref="InResearch"/>, the number of research items in progress. Called when research has started or ended.
+    /// </summary>
     internal void CountResearch()
     {
         InResearch = trees.Sum(static tree => tree.InResearch);
@@ -86,7 +88,7 @@ public class ResearchHandler : ISaveData
     public void AddTree(int id, bool multiAdd = false, bool showNotification = false, bool showConsole = false) =>
         Add(Tarv.ResearchTrees.Get(id), multiAdd, showNotification, showConsole);
 
-    /// <param name="checkParent">Whether to add the trees of subtypes too.</param>
+    /// <param name="checkParent">Whether to add the research trees of the type's subtypes, too.</param>
     public void AddType(int typeID, bool checkParent = false, bool multiAdd = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var setting in Tarv.ResearchTrees.data)
@@ -175,7 +177,7 @@ public class ResearchHandler : ISaveData
 
     private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
-    /// <summary>Returns the types to list below a parent type: those whose trees have an item in one of the states.</summary>
+    /// <summary>Returns the types that a list below the parent type has to show: those with a research item in one of the states.</summary>
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
     {
         List<int> types = [];

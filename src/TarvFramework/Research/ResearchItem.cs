@@ -13,7 +13,10 @@ public enum ResearchDisplayType { Researchable = 0, LimitFail = 1, CostsFail = 2
 
 internal static class ResearchDisplayTypes
 {
-    /// <summary>Returns the display types whose flags are set. The flags are in the order of <see cref="ResearchDisplayType"/>.</summary>
+    /// <summary>
+    /// Returns the display types whose flag is true. The first flag stands for the first value of
+    /// <see cref="ResearchDisplayType"/>, and so on.
+    /// </summary>
     public static List<ResearchDisplayType> Of(params ReadOnlySpan<bool> flags)
     {
         List<ResearchDisplayType> wanted = [];
@@ -150,8 +153,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
                 Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 
-    // These methods add progress while the item is being researched. TimeProgress only affects research that takes time, and
-    // ManualProgress only research whose progress comes from events alone.
+    // These methods add progress to an item that is being researched. TimeProgress does so only if the research takes time, and
+    // ManualProgress only if nothing but events can advance the research.
 
     public void Progress(float amount)
     {
@@ -196,7 +199,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchFinished();
     }
 
-    // These methods make the item unresearched again. The combatant keeps what the research gave, and the costs aren't paid back.
+    // These methods make the item unresearched again. The combatant still keeps what the research gave, and doesn't get the costs back.
 
     public void ResetProgress()
     {
@@ -243,7 +246,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     /// </summary>
     internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
 
-    /// <summary>Replaces the codes of <see cref="Fill(string)"/>, and "%" with the item's costs.</summary>
+    /// <summary>Replaces the same codes as <see cref="Fill(string)"/>. In addition, replaces "%" with the item's costs.</summary>
     internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
 
     /// <summary>

@@ -82,8 +82,8 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// The texts and icon that replace those of the reward. Null for research without a reward,
-    /// whose texts and icon are in <see cref="none"/>.
+    /// The research item's own texts and icon, which can replace those of its reward. Null if there is no reward,
+    /// because the texts and icon are in <see cref="none"/> then.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 

@@ -10,7 +10,7 @@ public enum ResearchTreeStateCheck { Known = 0, Unknown = 1, Complete = 2 }
 /// <summary>What an event or a condition refers to: all research, a type, a tree or a single item.</summary>
 public enum ResearchSelection { All = 0, ResearchType = 1, ResearchTree = 2, ResearchItem = 3 }
 
-/// <summary>A research tree of a combatant.</summary>
+/// <summary>A combatant's progress in a research tree.</summary>
 public class ResearchTree : MarkedContent, ISaveData
 {
     private readonly ResearchItem[] items;

@@ -115,8 +115,7 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override ResearchTreeSetting NewEntry() => new("New");
 
-    // These methods describe a research item, by the index of its tree and its own index in the tree. If the project has no
-    // trees at all, GetName reports only the tree as missing.
+    // In these methods, the first index selects a research tree, and the second one an item in that tree.
 
     public string GetName(int index, int item) => Count == 0 ? GetName(index) : Part(index, item)?.GetName() ?? Missing(index, item);
 

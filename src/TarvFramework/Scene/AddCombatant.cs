@@ -21,9 +21,7 @@ public class AddCombatant : Script
     /// <summary>Whether the arena faces in the same direction as the player when the battle begins.</summary>
     public bool setBCRot;
 
-    /// <summary>
-    /// Whether battles use the nearest arena if <see cref="battleComponentObject"/> isn't set. Otherwise a new one is created.
-    /// </summary>
+    /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
     public bool useNearestArena;
 
     /// <summary>Whether the combatant has no move AI; only without <see cref="ownMoveAI"/>.</summary>
@@ -47,7 +45,7 @@ public class AddCombatant : Script
             EngineLog.Warning($"\"{Name}\" doesn't become a combatant. Choose an existing one in its Add Combatant component.");
             return;
         }
-        // Setting the object also adds the move AI, which depends on the settings of this component.
+        // This also creates the move AI that this component defines. The waypoints below are for it.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)

@@ -9,7 +9,7 @@ public class Area : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether the area has its own layout for the notification, instead of the one in the game settings.</summary>
+    /// <summary>Whether the notification about this area has its own layout, instead of the one in the game settings.</summary>
     public bool ownLayout;
     public AreaNotificationLayout? layout;
 

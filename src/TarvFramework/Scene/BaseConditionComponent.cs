@@ -2,7 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A component whose object exists only under certain conditions. It can change variables when its work is done.</summary>
+/// <summary>
+/// A component that can destroy its object if certain conditions aren't met. When the component has done its work, for
+/// example when an item was collected, it can change variables.
+/// </summary>
 public abstract class BaseConditionComponent : SceneID
 {
     /// <summary>
@@ -24,7 +27,7 @@ public abstract class BaseConditionComponent : SceneID
     /// <summary>Whether <see cref="variableSetter"/> changes the object's own variables, instead of the game's.</summary>
     public bool setObjectVariables;
 
-    /// <summary>Changes to variables when the component's work is done.</summary>
+    /// <summary>Changes to variables when the component has done its work, for example when an item was collected.</summary>
     public VariableSetter variableSetter = new();
     public QuestCondition questCondition = new();
 
@@ -48,10 +51,12 @@ public abstract class BaseConditionComponent : SceneID
             variableSetter.SetVariables();
     }
 
-    /// <summary>Prepares the changes to variables for a later time, when the object may already have been destroyed.</summary>
+    /// <summary>Returns the changes to variables, so that they can be made later, even if the object has been destroyed by then.</summary>
     private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
-    /// <summary>Destroys the object if its conditions aren't met. Returns whether it was destroyed.</summary>
+    /// <summary>
+    /// Destroys the object if its conditions aren't met; only with <see cref="autoDestroy"/>. Returns whether it was destroyed.
+    /// </summary>
     public bool CheckAutoDestroy()
     {
         if (!autoDestroy)
@@ -77,7 +82,8 @@ public abstract class BaseConditionComponent : SceneID
     }
 
     /// <summary>
-    /// Ends the repeated checks. Called when the component's work begins, since the object must not be destroyed during it.
+    /// Stops checking the conditions. Called when the component begins its work, because a condition that is no longer met
+    /// would otherwise destroy the object in the middle of it.
     /// </summary>
     protected void StopAutoDestroy()
     {
@@ -87,8 +93,8 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Changes variables after a delay. If the game is saved during the delay, they change just before that. Otherwise the player could load
-/// the game and repeat the interaction. Nothing changes if another game has begun in the meantime.
+/// Changes variables after a delay. If the game is saved during the delay, the variables change before that, so that nobody can load the
+/// game and repeat the interaction. If another game begins during the delay, nothing changes.
 /// </summary>
 internal sealed class LateVariables
 {
@@ -98,7 +104,8 @@ internal sealed class LateVariables
     private readonly int game = Tarv.GameNumber;
     private bool isDone;
 
-    /// <param name="store">The object's own variables. Null if the game's are changed, or if the object has none.</param>
+    /// <param name="store">The object's own variables; null if it has none. They change only if
+    /// <paramref name="isObject"/> is true.</param>
     public LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
     {
         (this.setter, this.isObject, this.store) = (setter, isObject, store);

@@ -56,7 +56,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool overrideInteractionRadius;
 
     /// <summary>
-    /// The object's radius in units, so that the player stops at its edge; only with <see cref="overrideInteractionRadius"/>.
+    /// The object's radius, in units. A player who walks to the interaction stops outside this radius. Only
+    /// with <see cref="overrideInteractionRadius"/>.
     /// </summary>
     public float interactionRadius = 1;
 
@@ -84,7 +85,10 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>The item that the player has to drag onto the object to start the interaction.</summary>
     public ItemGain dropItem = new();
 
-    /// <summary>Whether one piece of the dropped item is used up. This also depends on the chance in <see cref="dropItem"/>.</summary>
+    /// <summary>
+    /// Whether the player loses one piece of the item that was dragged onto the object. The chance in
+    /// <see cref="dropItem"/> decides each time whether the piece is really lost.
+    /// </summary>
     public bool consumeDrop;
 
     // The contacts that can start the interaction.
@@ -93,8 +97,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool startByCollider = true;
 
     /// <summary>
-    /// Whether another trigger that touches the object's trigger starts the interaction. The player has such a trigger for
-    /// finding interactions, which reaches farther than the body.
+    /// Whether the interaction also starts when another trigger touches the object's trigger. The player has
+    /// such a trigger, which reaches farther than the body.
     /// </summary>
     public bool startByTrigger = true;
 
@@ -105,7 +109,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 
-    // The plane on which the player's position relative to the object is measured. The fields below allow or forbid each side.
+    // The ground plane in which front, back, left and right are determined: X and Z in a 3D scene, X and Y in a flat one. The fields below
+    // decide from which of these sides the player can start the interaction.
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>Whether the player can start the interaction from in front of the object.</summary>
@@ -127,8 +132,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Each contact stays the same object from its beginning to its end. Whether a contact counts is checked only when needed,
-    // since another combatant can become the player in the meantime.
+    // All current contacts. Whether one of them can start the interaction is checked only when needed, since
+    // another combatant can become the player in the meantime.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
@@ -153,7 +158,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <summary>
-    /// Called at the end of the game in which the interaction was started. The interaction's object may still exist in the next game.
+    /// Called if the game ends while the interaction is running. The interaction has to stop then, since
+    /// its object may still exist in the next game.
     /// </summary>
     protected virtual void EndWithGame() { }
 
@@ -236,8 +242,8 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private IEnumerator<Wait> StartLater(WorldObject startingObject)
     {
-        // While a saved game is being loaded, interactions of the old scene would change the loaded
-        // game, and the new scene has no player yet.
+        // Waits until no saved game is being loaded. Until then, an interaction of the old scene would change
+        // the loaded game, and the new scene has no player.
         while (Tarv.SaveGame.IsLoading)
             yield return Wait.Frame;
         if (autoStartAfter > 0)
@@ -277,7 +283,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <summary>
-    /// Schedules a start of the interaction, and cancels the one that was scheduled before. Works even while the object is inactive.
+    /// Schedules a start of the interaction, in place of any earlier one that is still waiting. Works even while the object is inactive.
     /// </summary>
     private void Plan(IEnumerator<Wait> start)
     {
@@ -292,16 +298,16 @@ public abstract class BaseInteraction : BaseConditionComponent
             AutoStart();
     }
 
-    /// <summary>
-    /// Ends a run of the interaction. Then deactivates the object or prepares the next run, unless
-    /// the object's conditions are no longer met.
-    /// </summary>
+    /// <summary>Called when the interaction has run. Can deactivate the object, or start the interaction again.</summary>
+    /// <param name="deactivates">Whether to deactivate the object.</param>
+    /// <param name="repeats">Whether to start the interaction again, if it starts automatically.</param>
     protected void FinishRun(bool deactivates = false, bool repeats = false)
     {
         EventStarted = false;
         if (deactivates)
             WorldObject.Active = false;
-        // The conditions are checked first, since a new run ends their repeated checks.
+        // Destroys the object if its conditions are no longer met. This comes first, since the next run
+        // ends the repeated checks of the conditions.
         else if ((!repeatDestroy || !CheckAutoDestroy()) && repeats)
             AutoStart();
     }
@@ -392,7 +398,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private bool CheckDrop(DragInfo drag)
     {
-        // The player can drag a larger stack than needed.
+        // The player can drag more pieces than the interaction needs. So only the needed number is compared.
         var offered = drag.Shortcut.Quantity > dropItem.quantity ? drag.Shortcut.GetCopy(dropItem.quantity) : drag.Shortcut;
         if (!dropItem.CheckDrop(offered))
             return false;
@@ -435,11 +441,13 @@ public abstract class BaseInteraction : BaseConditionComponent
     protected override void WhenInContact(Contact contact) => ForwardContact(contact);
 
     /// <summary>
-    /// Handles a contact. Also called by an <see cref="InteractionForwarder"/>, whose contacts count as this component's.
+    /// Reacts to a contact with this object. An <see cref="InteractionForwarder"/> on another object
+    /// calls this too, to pass on its own contacts.
     /// </summary>
     public void ForwardContact(Contact contact)
     {
-        // The contact is always removed, even if the component is inactive or its settings have changed since the contact began.
+        // This comes first, so that an ended contact is removed even if the component is inactive, or if its
+        // settings have changed since the contact began.
         if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
             colliding.Remove(contact);
         if (!IsActiveAndEnabled || !Counts(contact))

@@ -23,7 +23,10 @@ public class CameraEvent : Script
     /// <summary>The camera's vertical field of view, in degrees; only with <see cref="onObject"/>.</summary>
     public float foV = 40;
 
-    /// <summary>Whether the camera looks at the player; only with <see cref="onObject"/>, and not if the camera moves smoothly.</summary>
+    /// <summary>
+    /// Whether the camera looks at the player. Only with <see cref="onObject"/>, and only if the camera
+    /// jumps to its position instead of moving smoothly.
+    /// </summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
@@ -53,7 +56,8 @@ public class CameraEvent : Script
     /// <summary>The camera's view before the event; null if the camera doesn't return to it.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
-    // If several camera events overlap, the one that started last moves the camera.
+    // Camera events that run at the same time as this one: the one that started before it, and the one that
+    // started after it. The last one moves the camera.
     private CameraEvent? earlier, later;
 
     /// <summary>Whether a later camera event has interrupted this one while the camera was still moving.</summary>
@@ -65,7 +69,7 @@ public class CameraEvent : Script
 
     private CameraPosition View => Tarv.CameraPositions.Get(camPosID);
 
-    /// <summary>The object that the camera position is relative to.</summary>
+    /// <summary>The object from which the camera's position is measured: this object or the player.</summary>
     [Living] private Transform? Seen => useEventObject ? Transform : Player;
 
     [Living] private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
@@ -92,8 +96,8 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // This is checked here, and not when the player leaves the trigger, since the event may have
-        // to wait until the player has control again.
+        // The event can't end before the player is in control again. So it ends here, and not at the
+        // moment when the player leaves the trigger.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())
@@ -188,8 +192,8 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // The later event will return the camera to the view that it has stored. That view belongs to this event, which is over,
-        // so it is replaced with the view from before this event.
+        // The later event has stored this event's view, and will return the camera to it. Since this event is over, the
+        // later one gets the view from before this event instead.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -13,7 +13,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
 
-    /// <summary>The type under which HUDs and controllers find the interaction.</summary>
+    /// <summary>The type of the interaction. HUDs and controllers can be limited to interactions of certain types.</summary>
     public InteractionType interactionType = InteractionType.Event;
 
     /// <summary>Whether the interaction starts again after each run; only for the start type "Autostart".</summary>
@@ -32,21 +32,25 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public bool stopOnDestroy;
 
     /// <summary>
-    /// Objects in the scene that serve as the event's actors, in the order of its list. Used only for
+    /// Objects in the scene for the event's actors, in the order of its list. They are used only for
     /// actors that the event doesn't define itself.
     /// </summary>
     public WorldObject?[] actor = [];
 
     /// <summary>
-    /// Objects in the scene that serve as the event's waypoints, in the order of its list. Used only for
+    /// Objects in the scene for the event's waypoints, in the order of its list. They are used only for
     /// waypoints that the event doesn't search for itself.
     /// </summary>
     public WorldObject?[] waypoint = [];
 
-    /// <summary>Templates for the event, in the order of its list. Used only for entries that the event leaves empty.</summary>
+    /// <summary>
+    /// Templates for the event's own list of templates, in the same order. Each is used only if the event leaves its entry empty.
+    /// </summary>
     public WorldObject?[] prefab = [];
 
-    /// <summary>Sounds for the event, in the order of its list. Used only for entries that the event leaves empty.</summary>
+    /// <summary>
+    /// Sounds for the event's own list of sounds, in the same order. Each is used only if the event leaves its entry empty.
+    /// </summary>
     public SoundClip?[] audioClip = [];
 
     /// <summary>Seconds between the start of the interaction and that of its event.</summary>
@@ -61,7 +65,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     private GameEvent? gameEvent;
 
     /// <summary>
-    /// The object's original scene and parent, to which it returns after an event that has taken it to another scene; otherwise null.
+    /// The scene and the parent of the object before its event took it to another scene. The object returns there
+    /// after the event. Null if the event hasn't done this.
     /// </summary>
     private (Scene? Scene, Transform? Parent)? home;
     private bool ticksFromAfar;
@@ -90,8 +95,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Adapts the lists to the event, since another one may have been chosen in an editor. Clears
-    /// the entries that the event defines itself.
+    /// Gives the lists of actors, waypoints, templates and sounds as many entries as the event needs, since somebody may have chosen
+    /// another event in an editor. Clears the entries that the event defines itself.
     /// </summary>
     private void FitSlots(GameEvent loaded)
     {
@@ -138,7 +143,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             EventEnded();
     }
 
-    /// <summary>Called when the game ends. Ends the event, even if the event has followed the player to another scene.</summary>
+    /// <summary>Called when the game ends. Stops the event, which may still be running even if its scene is no longer loaded.</summary>
     protected override void EndWithGame() => gameEvent?.BreakOff();
 
     protected override void EveryFrame()
@@ -211,7 +216,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
     protected override void WhenDestroyed()
     {
         SetTicksFromAfar(false);
-        // The field is cleared first. Otherwise EventEnded would change the variables, although an interrupted event hasn't done its work.
+        // Clears the field first. Otherwise EventEnded would change the variables as if the event had run to its end.
         var interrupted = gameEvent;
         gameEvent = null;
         interrupted?.BreakOff();
@@ -229,8 +234,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Continues an event that blocks the player's control, even while its object is inactive.
-    /// Otherwise the player would never get control back.
+    /// Lets an event that blocks the player's control continue even while its object is inactive. If the event
+    /// stood still, the player would never get control back.
     /// </summary>
     private void TickFromAfar()
     {
@@ -254,8 +259,8 @@ public class VariableEvent : BaseInteraction
     public float timeBefore;
 
     /// <summary>
-    /// Seconds until the interaction can start again after it has changed its variables. For automatic starts,
-    /// also the time between two checks of the conditions.
+    /// How long the interaction can't start again after it has changed its variables, in seconds. If it starts automatically,
+    /// this is also the time between two checks of its conditions.
     /// </summary>
     public float timeAfter;
 

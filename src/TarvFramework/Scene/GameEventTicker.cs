@@ -74,8 +74,8 @@ public class GameEventTicker : Script, IEventStarter
     public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
 
     /// <summary>
-    /// Ends the event when the ticker is destroyed, even before its first frame. Also notifies the code that waits for the event,
-    /// since the event itself doesn't notify destroyed objects.
+    /// Ends the event when the ticker is destroyed, even if that happens before its first frame. Also notifies the code that waits for
+    /// the event, since the event doesn't notify a destroyed ticker.
     /// </summary>
     private sealed class End(GameEventTicker ticker) : IDisposable
     {

@@ -104,7 +104,10 @@ public partial class ItemCollector
             Transform.Position = ground;
     }
 
-    /// <summary>Shows the item or starts the collection automatically. If there is nothing to collect, the collector disappears.</summary>
+    /// <summary>
+    /// Shows the item, or starts the collection if it begins automatically. A collector without items disappears; a
+    /// box does so only with <see cref="destroyEmptyBox"/>.
+    /// </summary>
     private void Appear()
     {
         if (itemList.Count == 0)

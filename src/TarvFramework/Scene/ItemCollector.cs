@@ -58,7 +58,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>The layers that count as ground.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>Whether the collector counts as collected even if, by chance, it contains no item.</summary>
+    /// <summary>
+    /// Whether a collector that chance has left empty counts as collected. Otherwise chance decides again at the next visit to the scene.
+    /// </summary>
     public bool setVariablesOnChance;
     public bool destroyEmptyBox;
 
@@ -87,7 +89,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether the item is shown only if the conditions are met.</summary>
     public bool spawnUseConditions;
 
-    /// <summary>Whether the conditions for showing the item are checked until they are met. Otherwise they are checked once.</summary>
+    /// <summary>
+    /// Whether the conditions for showing the item are checked again and again until they are met. Otherwise they are checked only once.
+    /// </summary>
     public bool repeatCheckSpawn;
 
     /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatCheckSpawn"/>.</summary>
@@ -105,12 +109,17 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether the event that is running is the start event, instead of the end event.</summary>
     private bool startEventRunning;
 
-    /// <summary>Whether the collection has succeeded: the item was taken or the box closed. Needed when the end event is over.</summary>
+    /// <summary>
+    /// Whether the player has taken the item or closed the box, instead of cancelling. Needed after the end
+    /// event, when the listeners are notified of the result.
+    /// </summary>
     private bool collectionFinishedOk;
 
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;
 
-    /// <summary>The current content. This isn't a copy: the dialogue of a box removes items from the list.</summary>
+    /// <summary>
+    /// The items that are left. This is the list itself, not a copy, so that the dialogue of a box can remove items from it.
+    /// </summary>
     public virtual List<IShortcut> ItemList => itemList;
 
     /// <summary>The object on which the start event or the end event runs.</summary>
@@ -126,12 +135,15 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) => base.CanInteract(type, startingObject)
         && !(IsBox ? BoxSettings.autoClose && Content.Count == 0 : IsCollected);
 
-    /// <summary>The current content of a box. Events may have changed it in the meantime.</summary>
+    /// <summary>
+    /// The current content of a box: what the scene remembers, for example because events have changed it, or else the initial content.
+    /// </summary>
     private List<IShortcut> Content => Tarv.Game.Scene.GetItemBox(BoxID, out var remembered) ? remembered : itemList;
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
-    /// <param name="starter">The object that is notified when the collection is over, even if the collection had already begun.</param>
+    /// <param name="starter">The object to notify when the collection is over. If the collection had already
+    /// begun, this object waits for its end, too.</param>
     public void StartEvent(IEventStarter? starter) => Begin(starter);
 
     private void Begin(IEventStarter? starter)
@@ -206,7 +218,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     private bool IsDialogueBusy => IsBox ? BoxSettings.IsBusy : Tarv.InventorySettings.itemCollection.IsBusy;
 
-    /// <param name="ok">Whether the item was taken, or the box was closed. False if the item stays where it is.</param>
+    /// <param name="ok">False if a single item stays where it is. True if the player takes it, or has closed an item box.</param>
     public virtual void CollectionFinished(bool ok)
     {
         (startEventRunning, collectionFinishedOk) = (false, ok);
@@ -237,7 +249,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Notifies the objects that wait for the end of the collection. The list is cleared first, since they may start the collection again.
+    /// Notifies the code that waits for the end of the collection. Clears the list first, because this code can start
+    /// the next collection, which adds it to the list again.
     /// </summary>
     private void TellStarters()
     {
@@ -306,7 +319,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Changes the sympathy of the item's former owners for the faction of the combatant who took it.</summary>
+    /// <summary>
+    /// Called when a combatant has taken an item. If the item belonged to a faction, this changes that
+    /// faction's sympathy for the combatant's faction.
+    /// </summary>
     internal void TellFaction(IShortcut taken, Combatant by)
     {
         if (useFaction)

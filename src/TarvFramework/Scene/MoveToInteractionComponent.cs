@@ -21,8 +21,10 @@ public class MoveToInteractionComponent : Script
     private Vector3 destination;
     private Vector3 lastPlace;
 
-    // The smallest distance to the destination so far, and the seconds without progress.
+    /// <summary>The smallest distance to the destination since the walk began, in units.</summary>
     private float nearest;
+
+    /// <summary>How long the player has made no progress on the way to the interaction, in seconds.</summary>
     private float stuck;
 
     private static MoveToInteractionSettings Settings => Tarv.GameControls.interaction.moveToInteraction;
@@ -49,7 +51,7 @@ public class MoveToInteractionComponent : Script
     }
 
     /// <summary>Begins to walk to a position.</summary>
-    /// <param name="force">Whether to walk there even if the player is already nearer to the interaction.</param>
+    /// <param name="force">Whether to walk there even if this doesn't bring the player nearer to the interaction.</param>
     /// <returns>False if the player doesn't need to walk there, or can't.</returns>
     public bool SetDestination(Vector3 position, bool force)
     {
@@ -58,7 +60,7 @@ public class MoveToInteractionComponent : Script
         var place = interaction.Transform.Position;
         if (!force && Distance(Transform.Position, place) <= Distance(position, place))
             return false;
-        // Otherwise the player would keep walking to a place that was clicked on before.
+        // Makes the player's controls forget a place that was clicked on before. Otherwise the player would keep walking there.
         foreach (var control in WorldObject.AllInChildren<BasePlayerControl>())
             control.MoveToInteractionStartet(interaction);
         playerBlock!.Set(Settings.blockPlayer);
@@ -112,8 +114,8 @@ public class MoveToInteractionComponent : Script
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        // The smallest distance changes only when the player has come noticeably nearer. If it changed in each
-        // frame, many small steps would never count as progress.
+        // Remembers the distance only after noticeable progress. If it changed in each frame, the small steps
+        // of a slow player would never add up to progress.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The scenes that forget their data in a scene change.</summary>
+/// <summary>
+/// Which scene forgets its data when the player moves to another one: the old scene ("Current"), the new one ("Next") or both.
+/// </summary>
 public enum SceneChangeClear { None = 0, Current = 1, Next = 2, Both = 3 }
 
 /// <summary>The reason for a scene change. "All" is only for listeners, and stands for any reason.</summary>
@@ -22,7 +24,7 @@ public class SceneChanger : BaseInteraction
     /// <summary>Whether the screen fades out only after the sound has ended.</summary>
     public bool waitForAudio;
 
-    /// <summary>Which scenes forget their data in the scene change. The "clear" fields select the data.</summary>
+    /// <summary>Which scenes forget their data: the old one, the new one, both or none. The flags below select what they forget.</summary>
     public SceneChangeClear clear;
     public bool clearDrops;
 
@@ -54,7 +56,7 @@ public class SceneChanger : BaseInteraction
     private bool isTemporary;
     private int targetIndex;
 
-    /// <summary>The names of the scenes that forget their data in this scene change.</summary>
+    /// <summary>The names of the scenes whose data this scene change deletes, for example which items have been collected there.</summary>
     private string[] forgotten = [];
     private Held? change;
 
@@ -67,8 +69,7 @@ public class SceneChanger : BaseInteraction
         : eventStarter is ArenaEvent or BattleEvent or PhaseChangeEvent ? SceneLoadType.Battle
         : SceneLoadType.SceneChange;
 
-    /// <param name="starter">The object that is notified when the player is in the new scene, and
-    /// again when the scene change is over.</param>
+    /// <param name="starter">Notified when the player has arrived in the new scene, and again when the scene change is over.</param>
     public void SetStarter(IEventStarter? starter) => (eventStarter, isTemporary) = (starter, true);
 
     /// <summary>Prepares the scene change that completes the loading of a saved game.</summary>
@@ -113,7 +114,8 @@ public class SceneChanger : BaseInteraction
         EventStarted = true;
         if (saveGameData != null)
             Tarv.Control.Clear();
-        // If a battle's own event changes the scene, the battle continues in the new scene.
+        // Ends the battle, unless an event waits for this scene change. The event may belong to the
+        // battle, which then continues in the new scene.
         if (eventStarter == null)
             Tarv.Battle.ClearBattle();
         StartRoutine(Leave());
@@ -134,13 +136,15 @@ public class SceneChanger : BaseInteraction
         TellStarter();
     }
 
-    /// <summary>Cancels the scene change. Otherwise the next game would end up in its target scene.</summary>
+    /// <summary>
+    /// Cancels the scene change when the game ends. Otherwise it would take the player of the next game to its target scene.
+    /// </summary>
     protected override void EndWithGame()
     {
         (EventStarted, eventStarter) = (false, null);
         Tarv.Core.SceneLoaded -= WhenLoaded;
         change?.GiveBack();
-        // The object still exists until the end of the frame, and its routines could run before that.
+        // The object will exist until the end of the frame, and its routines could still run until then.
         StopAllRoutines();
         HaldenWrapper.Destroy(WorldObject);
     }
@@ -184,8 +188,8 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// The length of this frame while waiting for a fade, in seconds. Fades use game time. If that stands still, real time
-    /// is used, so that the scene change doesn't wait forever.
+    /// How far a fade advances in this frame, in seconds. While game time stands still, real time counts, so that
+    /// the scene change doesn't wait for its fade forever.
     /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 
@@ -232,7 +236,7 @@ public class SceneChanger : BaseInteraction
     private void WhenLoaded()
     {
         Tarv.Core.SceneLoaded -= WhenLoaded;
-        // The spawners' data is cleared again, since the spawners stored their combatants when the old scene ended.
+        // Clears the spawners' data a second time, because the spawners stored their combatants again when the old scene ended.
         if (clearSpawner)
             foreach (var scene in forgotten)
                 Tarv.Game.Scene.ClearScene(scene, drops: false, collects: false, battles: false, pos: false, spawner: true);
@@ -250,7 +254,7 @@ public class SceneChanger : BaseInteraction
             yield return Wait.Frame;
         Safely.Run(this, this, static changer => changer.SetVariables());
         Safely.Run(this, this, static changer => changer.FinishGame());
-        // The player is placed after the saved game was loaded, since that determines who the player is.
+        // The saved game determines who the player is, so it is loaded before the player is placed.
         Safely.Run(this, this, static changer => changer.PlacePlayer());
         Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)
@@ -258,7 +262,7 @@ public class SceneChanger : BaseInteraction
         Tell(inOldScene: false, beforeFade: true);
         if (!useFadeIn)
         {
-            // A new or loaded game must not stay dark because of the previous game.
+            // Without a fade, nothing else would brighten a screen that the previous game has left dark.
             if (Kind is SceneLoadType.NewGame or SceneLoadType.LoadGame)
                 Tarv.ScreenFader.Reset();
         }

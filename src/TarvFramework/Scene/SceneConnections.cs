@@ -19,14 +19,16 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
 
     public override string FILENAME => "sceneConnections";
 
-    /// <summary>Adds the exits of the current scene that lead to the target scene. Returns whether there are any.</summary>
+    /// <summary>
+    /// Marks exits of the current scene that lead to the target scene, directly or through other scenes. Returns whether there are any.
+    /// </summary>
     public bool Find(string currentScene, string targetScene, NavigationMarker marker)
     {
         var scenes = GetExits();
-        // The current scene is removed, since a path through it would be a detour.
+        // The search leaves out the current scene, since a path that leads back through it would be a detour.
         if (!scenes.Remove(currentScene, out var exits))
             return false;
-        // The exits from which no path to the target has been found yet, each with the scenes that its paths have reached last.
+        // The exits that may still lead to the target, each with the scenes that were reached through it in the last round of the search.
         List<(SceneConnectionSceneChanger Exit, List<string> Reached)> open = [];
         foreach (var exit in exits)
             open.Add((exit, []));
@@ -47,7 +49,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // The scenes are removed only now, since several exits may lead through the same scene.
+            // These scenes are removed only after the whole round, since several exits can lead through the same scene.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);
@@ -58,7 +60,9 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
         return found;
     }
 
-    /// <summary>Returns the exits of all scenes. Those that were set by hand come before those that an editor has found.</summary>
+    /// <summary>
+    /// Returns the exits of each scene, by the scene's name. Exits that were entered by hand come before those that an editor has found.
+    /// </summary>
     private Dictionary<string, List<SceneConnectionSceneChanger>> GetExits()
     {
         var scenes = new Dictionary<string, List<SceneConnectionSceneChanger>>();
@@ -106,7 +110,8 @@ public class SceneConnectionSceneChanger : BaseData
     public SceneConnectionSceneChanger() { }
 
     /// <summary>
-    /// Copies an existing exit. Conditions for its object's own variables are left out, since other scenes don't know these.
+    /// Copies the data of an exit that is in the current scene. Leaves out conditions for the variables of the exit's own
+    /// object, since these can't be checked from other scenes.
     /// </summary>
     public SceneConnectionSceneChanger(SceneChanger changer)
     {

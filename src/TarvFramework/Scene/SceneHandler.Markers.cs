@@ -12,7 +12,7 @@ public partial class SceneHandler
     /// <summary>Whether the positions of the markers have to be calculated again.</summary>
     internal bool MarkersChanged { get; private set; } = true;
 
-    /// <summary>Called when something has changed that the positions of the markers may depend on.</summary>
+    /// <summary>Called when markers may have to move. Their positions are then calculated again.</summary>
     public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
 
     /// <summary>Adds a copy of a marker. If there is already a marker with this name, replaces it.</summary>

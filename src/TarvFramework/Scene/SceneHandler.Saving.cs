@@ -18,7 +18,8 @@ public partial class SceneHandler
             data.Set("boxes", Save(boxes));
         if (settings.shopsSaveOption == SaveOption.Save)
             data.Set("shops", Save(shops));
-        // Spawners usually store their combatants when the scene ends. The saved game needs them now.
+        // Spawners usually store their combatants only when the scene ends. This makes them do it now, so
+        // that the saved game contains the combatants.
         if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
             foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
                 spawner.StoreSpawned();

@@ -20,7 +20,9 @@ public partial class SceneHandler
 
     public void AddMoveAIArea(MoveAIArea area) => moveAIArea.Add(area);
 
-    /// <summary>Removes the zones that were destroyed with their scene. If a scene was only added, the old zones still exist.</summary>
+    /// <summary>
+    /// Removes the zones that were destroyed together with their scene. Zones in scenes that are still loaded stay in the lists.
+    /// </summary>
     public void ClearZones()
     {
         noSpawns.RemoveAll(static zone => !zone.IsAlive());
@@ -43,7 +45,10 @@ public partial class SceneHandler
         return false;
     }
 
-    /// <summary>Moves a combatant's destination to a point that the move AI can go to.</summary>
+    /// <summary>
+    /// Checks the point to which a combatant wants to go. If the move AI isn't allowed there, replaces
+    /// the point with the nearest one that is allowed.
+    /// </summary>
     public void GetPointWithinMoveAIArea(Combatant user, ref Vector3 point, Vector3 origin)
     {
         if (!KeepOut(user, ref point, origin))
@@ -84,8 +89,8 @@ public partial class SceneHandler
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
     /// <summary>
-    /// Finds the area's point that is closest to <paramref name="wish"/>. If it is nearer to the combatant than
-    /// <paramref name="nearest"/>, it becomes the new <paramref name="nearest"/>.
+    /// Finds the area's point that is closest to <paramref name="wish"/>. Stores it in <paramref name="nearest"/> if it
+    /// is nearer to the combatant than what was found before.
     /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {

@@ -7,9 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers what has changed in each scene: dropped and collected items, finished battles and spawned combatants.
-/// Also remembers a position for the player's return. For all scenes together it remembers the content of boxes and
-/// shops, and the variables of objects, each under an id.
+/// Remembers what has changed in each scene, such as collected items and finished battles, and where the player returns to it. Also
+/// remembers the contents of boxes and shops, and the variables of objects, by ids that apply to all scenes.
 /// </summary>
 public partial class SceneHandler : ISaveData
 {
@@ -18,7 +17,9 @@ public partial class SceneHandler : ISaveData
     private readonly Dictionary<string, List<ShopWrapperShortcut>> shops = [];
     private readonly Dictionary<string, VariableHandler> objectVariables = [];
 
-    /// <summary>Forgets everything except the zones of the loaded scenes.</summary>
+    /// <summary>
+    /// Forgets what has changed in the scenes, the contents of boxes and shops, and all markers. Keeps only the zones of the loaded scenes.
+    /// </summary>
     public void Clear()
     {
         scenes.Clear();
@@ -79,7 +80,7 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
     }
 
-    /// <param name="pos">The position for the player's return; null to forget it.</param>
+    /// <param name="pos">Where the player will appear when returning to the scene; null to forget this position.</param>
     public void SetScenePosition(string sceneName, SceneTarget? pos)
     {
         if (sceneName != "")
@@ -98,8 +99,8 @@ public partial class SceneHandler : ISaveData
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>
-    /// Forgets data of a scene. If the drops, collected items and battles of a single scene are all
-    /// forgotten, the rest of its data is forgotten, too.
+    /// Forgets the chosen kinds of a scene's data. If a single scene has to forget its drops, collected
+    /// items and battles, it forgets everything else, too.
     /// </summary>
     /// <param name="name">The name of the scene; empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
@@ -117,12 +118,15 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <summary>
-    /// Whether the content of any box is known. If not, changes with an empty id have no effect,
-    /// since an empty id stands for all known boxes.
+    /// Whether the content of any item box is remembered. An empty id stands for all of these boxes. So if there
+    /// are none, a change with an empty id has no effect.
     /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
-    /// <summary>Returns whether the content of a box is known. The list isn't a copy, so the caller can change the content.</summary>
+    /// <summary>
+    /// Returns whether the game remembers the content of the box. If it does, <paramref name="list"/> is the
+    /// content itself, not a copy, so the caller can change it.
+    /// </summary>
     public bool GetItemBox(string id, [NotNullWhen(true)] out List<IShortcut>? list)
     {
         list = null;
@@ -151,7 +155,7 @@ public partial class SceneHandler : ISaveData
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
             return;
-        // The items are copied, since stacks can grow in a box. Several boxes must not share the same stack.
+        // Each box gets its own copy of the items. A stack that two boxes share would grow in both.
         foreach (var box in Find(boxes, id))
             foreach (var item in items)
                 ShortcutHelper.Add(box, item.GetCopy(-1), useAddType);
@@ -181,7 +185,10 @@ public partial class SceneHandler : ISaveData
     /// <summary>Returns the number of stacks in a box.</summary>
     public int GetItemBoxQuantity(string id) => GetItemBox(id, out var list) ? list.Count : 0;
 
-    /// <summary>Returns whether the stock of a shop is known. The list isn't a copy, so the caller can change the stock.</summary>
+    /// <summary>
+    /// Finds the stock that the game remembers for a shop. Returns false if it remembers none. The list
+    /// isn't a copy: changing it changes the stock.
+    /// </summary>
     public bool GetShop(string id, [NotNullWhen(true)] out List<ShopWrapperShortcut>? list)
     {
         list = null;
@@ -216,8 +223,8 @@ public partial class SceneHandler : ISaveData
     public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 
     /// <summary>
-    /// Returns the variables for an id, and creates them if needed. If the project doesn't remember
-    /// object variables, returns new ones each time.
+    /// Returns the variables that are stored under an object's id, and creates them if needed. If the project doesn't keep
+    /// object variables, each call returns new, empty ones.
     /// </summary>
     public VariableHandler GetObjectVariables(string id)
     {

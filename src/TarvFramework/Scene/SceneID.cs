@@ -18,8 +18,8 @@ public class SceneID : Script
     private int? madeID;
 
     /// <summary>
-    /// The id under which the game remembers the object. It is the same on each visit to the scene, and is made from the
-    /// object's name and position if <see cref="sceneID"/> is −1.
+    /// The id under which the game remembers the object: <see cref="sceneID"/> or, if that is −1, an id that is made from the object's
+    /// name and position. It is the same on each visit to the scene.
     /// </summary>
     public int RememberedID => sceneID != -1 ? sceneID : madeID ??= MakeID();
 
@@ -43,8 +43,8 @@ public class ObjectVariablesComponent : SceneID
     public bool localVariables;
 
     /// <summary>
-    /// The ID of the variables. Objects with the same ID share their variables in all scenes, and the game remembers these variables. If
-    /// the ID is empty, the variables belong to this object alone.
+    /// The ID under which the game remembers the variables. All objects with the same ID share them, even in different
+    /// scenes. Empty if the variables belong to this object alone.
     /// </summary>
     public string objectID = "";
 
@@ -71,7 +71,8 @@ public class ObjectVariablesComponent : SceneID
         if (!IsLocal)
             return Tarv.Game.Scene.ObjectVariablesExist(objectID)
                 ? Tarv.Game.Scene.GetObjectVariables(objectID) : Initialize(Tarv.Game.Scene.GetObjectVariables(objectID));
-        // The field is set first, since the initial values may depend on the variables themselves.
+        // Stores the new handler in the field before the initial values are set. Calculating them may read the
+        // object's variables, which calls this method again.
         return handler ?? Initialize(handler = new());
     }
 
@@ -83,6 +84,6 @@ public class ObjectVariablesComponent : SceneID
 
     public bool HandlerExists() => IsLocal ? handler != null : Tarv.Game.Scene.ObjectVariablesExist(objectID);
 
-    /// <summary>Makes the object share its combatant's variables. Called by the combatant.</summary>
+    /// <summary>Called by the object's combatant. From now on, the object uses the variables of the combatant.</summary>
     public void SetHandler(VariableHandler handler) => this.handler = handler;
 }

@@ -17,7 +17,9 @@ public class SavePoint : BaseInteraction, IEventStarter
 
     private Held? block;
 
-    /// <summary>How often the game had been saved before this save point was used.</summary>
+    /// <summary>
+    /// The number of saves in this game when the player opened the save point. If it has grown since, the player has saved.
+    /// </summary>
     private int saveCount;
 
     public override InteractionType Type => InteractionType.SavePoint;
@@ -163,7 +165,7 @@ public class AreaComponent : Script
     /// <summary>Whether the player is shown the name of the area when entering it.</summary>
     public bool show = true;
 
-    /// <summary>Whether editors name the object after the area.</summary>
+    /// <summary>Whether editors give the object a name that contains the area's, for example "Area: Harbour".</summary>
     public bool autoName = true;
 
     public void SetAutoName()

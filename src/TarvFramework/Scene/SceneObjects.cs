@@ -8,7 +8,7 @@ public class SceneObject : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObjectType)] public int typeID;
 
-    /// <summary>Whether codes for variables in the object's texts use its own variables, instead of the game's.</summary>
+    /// <summary>Whether codes for variables in texts about the object stand for its own variables, instead of the game's.</summary>
     public bool useObjectVariableTextCodes;
 
     /// <summary>Whether the object has its own cursor, instead of its type's.</summary>
@@ -74,7 +74,10 @@ public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSe
     protected override SceneObjectType NewEntry() => new("New");
 }
 
-/// <summary>The type of a certain object in the scene, with codes in its texts filled in from that object.</summary>
+/// <summary>
+/// The name and description of an object in the scene. They come from the object's type, with the
+/// codes in them replaced by values of this object.
+/// </summary>
 public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent component) : IContentSimple
 {
     public SceneObjectComponent Component => component;
@@ -95,7 +98,10 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
         return content with { Text = Fill(content.Text) };
     }
 
-    /// <summary>Fills in the codes of a text. Codes for variables use only the object's own ones, never the game's.</summary>
+    /// <summary>
+    /// Fills in the codes that the object defines. With <see cref="SceneObjectType.useObjectVariableTextCodes"/>, also fills
+    /// in codes for variables, from the object's own variables.
+    /// </summary>
     private string Fill(string text)
     {
         text = component.ReplaceCustomTextCodes(text);

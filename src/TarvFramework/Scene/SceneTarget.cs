@@ -22,7 +22,7 @@ public class SceneTarget : BaseData, ISaveData
     public SceneTargetType type;
     public Vector3 position;
 
-    /// <summary>The player's rotation about the vertical axis, in degrees.</summary>
+    /// <summary>The direction in which the player looks on arrival, in degrees about the vertical axis.</summary>
     public float yRot;
 
     /// <summary>The id of the spawn point where the player appears. With a negative id, the player doesn't appear.</summary>
@@ -77,7 +77,8 @@ public class SceneTarget : BaseData, ISaveData
         if (type != SceneTargetType.SpawnID)
         {
             var (place, turn) = GetPlace();
-            // If no position is stored for the scene, the object faces forward.
+            // A scene without a stored position also has no stored direction. The object then faces
+            // forward, instead of keeping its rotation.
             Put(obj, place, type == SceneTargetType.ScenePosition ? turn ?? 0 : turn);
         }
         else if (spawnID >= 0 && SpawnPoint.GetSpawnPoint(spawnID).Alive() is { } point)

@@ -109,7 +109,7 @@ public class TeleportChoice : BaseData, IChoice
         if (outputToConsole && Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(text, consoleTypeID);
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        // Without this, the box would stay open if the event is interrupted.
+        // Makes the event responsible for the box. If the event is interrupted, it closes the box, which would stay open otherwise.
         baseEvent.AddGUIBox(box);
         var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
         var content = new DialogueContent(text, GetTitle(), choices, this, defaultSelection.GetValue(baseEvent), portrait);
@@ -121,7 +121,9 @@ public class TeleportChoice : BaseData, IChoice
         box.InitIn();
     }
 
-    /// <summary>Returns the choices, or null if there is no teleport: a cancel button alone isn't a choice.</summary>
+    /// <summary>
+    /// Returns the buttons of the dialogue. Returns null if there is no teleport to choose, since a cancel button alone would be pointless.
+    /// </summary>
     private ChoiceContent[]? CreateChoices()
     {
         choiceActions.Clear();

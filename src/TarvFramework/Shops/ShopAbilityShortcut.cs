@@ -19,7 +19,9 @@ public class ShopAbilityShortcut : BaseShortcut
 
     public Ability Setting => ability.Setting;
 
-    /// <summary>Returns whether the combatant, or the combatant's group, doesn't know the ability at this level yet.</summary>
+    /// <summary>
+    /// Returns whether the ability at this level would be new for the combatant or, if a whole group learns it, for their group.
+    /// </summary>
     public bool CanBuy(Combatant? combatant) => combatant != null
         && !(IsGroupAbility ? combatant.Group.Abilities.HasLearned(ID, Level) : combatant.Abilities.HasLearned(ID, Level));
 

@@ -15,7 +15,9 @@ internal sealed class ShopBoxes
 
     public GUIBox? this[ShopBox which] { get => boxes[(int)which]; private set => boxes[(int)which] = value; }
 
-    /// <summary>Returns which box of the shop uses this GUI box, or null if another GUI box has replaced it.</summary>
+    /// <summary>
+    /// Returns which of the shop's boxes this GUI box is. Null if it is none of them any more, because another GUI box has replaced it.
+    /// </summary>
     public ShopBox? Find(GUIBox box) => Array.IndexOf(boxes, box) is >= 0 and var index ? (ShopBox)index : null;
 
     /// <summary>Returns whether the box is open and not about to close.</summary>
@@ -72,7 +74,9 @@ internal sealed class ShopBoxes
         Open(which, box);
     }
 
-    /// <summary>Makes an open box show something else, for example the list of goods instead of the list of types.</summary>
+    /// <summary>
+    /// Lets an open box take over another role, for example that of the list of goods. The caller then shows the new content in it.
+    /// </summary>
     public void Turn(ShopBox which, ShopBox into)
     {
         this[into] = this[which];

@@ -38,7 +38,7 @@ internal sealed class ShopButtons<T> where T : class
     }
 
     /// <summary>
-    /// Selects the first entry that passes the test. Changes nothing if the selected entry passes it, or if no entry does.
+    /// Selects the first entry that passes the test. The selection stays if the selected entry already passes it, or if no entry does.
     /// </summary>
     public void Select(Predicate<T> isMeant)
     {
@@ -49,7 +49,7 @@ internal sealed class ShopButtons<T> where T : class
             Selection = place;
     }
 
-    /// <param name="passesBack">Whether to select the first entry instead of a back button above it.</param>
+    /// <param name="passesBack">Whether to select the first real entry if the selection would otherwise be a back button above it.</param>
     public void Complete(AddBackButton back, ContentLayout layout, bool passesBack)
     {
         back.AddButton(layout, buttons, entries);

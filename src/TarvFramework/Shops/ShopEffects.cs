@@ -14,7 +14,10 @@ internal sealed class ShopEffects
     private readonly SpeedChange speed = new();
     private readonly OwnMusic music = new();
 
-    /// <summary>The move AI of the shopkeeper, which this shop has stopped; null if something else had already stopped it.</summary>
+    /// <summary>
+    /// The shopkeeper's move AI, if this shop stops it while it is open. Null if it isn't to be
+    /// stopped, or something else has already stopped it.
+    /// </summary>
     private readonly MoveAIComponent? keeper;
     private GUIBox[]? pictures;
 
@@ -63,8 +66,8 @@ internal sealed class ShopEffects
     #region Pictures
 
     /// <summary>
-    /// The background pictures: the shop's own, or those of its layout if the shop has none. The default pictures are used only
-    /// if neither the shop nor its layout is set to have its own.
+    /// The background pictures: those of the shop, otherwise those of its layout, otherwise the default ones. The default ones aren't used
+    /// if the shop or its layout is set to have its own pictures, even if there are none.
     /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;

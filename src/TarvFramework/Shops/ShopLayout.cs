@@ -60,7 +60,7 @@ public class ShopLayout : BaseIndexData
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
 
-    /// <summary>Whether there is a list of types from which the player chooses, beside or before the list of goods.</summary>
+    /// <summary>Whether there is also a list of types, with which the player chooses what the list of goods contains.</summary>
     public bool showType;
 
     /// <summary>The GUI box of the list of types, unless the list shares the box of the goods.</summary>

@@ -16,7 +16,7 @@ public partial class ShopScreen
 
     private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? itemList : GetSellable();
 
-    /// <summary>The inventory for which the lists were last updated, and the number of its changes at that time.</summary>
+    /// <summary>The inventory that the lists show, and its <see cref="Inventory.ChangeCount"/> when they were last updated.</summary>
     private (Inventory Bag, int Changes) shownBag;
 
     private (Inventory Bag, int Changes) Bag => (User.Inventory, User.Inventory.ChangeCount);
@@ -131,12 +131,13 @@ public partial class ShopScreen
 
     #region Goods
 
-    /// <param name="selected">The entry to select if it is still there; null to keep the selected position.</param>
+    /// <param name="selected">The entry to select, if it is still there. With null, the selection
+    /// stays at the same place in the list.</param>
     private void ShowItems(ShopWrapperShortcut? selected = null)
     {
         var part = Layout.listPart;
         var goods = Goods;
-        // While the player buys, this also sorts the stock that the game remembers.
+        // While the player buys, this list is the shop's own stock. So the game also remembers the stock in this order.
         part.contentSorter.Sort(goods);
         items.Clear();
         foreach (var entry in goods)
@@ -145,7 +146,7 @@ public partial class ShopScreen
         if (selected != null)
             items.Select(entry => entry == selected || entry.IsEqual(selected));
         items.Complete(part.backButton, OwnOrDefault.Of(part.ownBackLayout, part.backLayout, part.contentLayout), part.autoSelectItem);
-        // Beside a list of types, this list only shows what belongs to the selected type. It gets the focus when a type is chosen.
+        // If a list of types is open beside this list, the player first chooses a type there. This list gets the focus only afterwards.
         boxes.Show(ShopBox.List, part.guiBoxID, this, "", part.useTitle ? part.title.Spoken().Fill(("%n", Layout.TypeBox == null ? "" : types.Text)) : "",
             items.All, items.Selection, part.headerTexts, takesFocus: Layout is { TypeBox: null } or { display: not MenuBoxDisplay.Multi });
         SelectionChanged(items.Selection, boxes[ShopBox.List]!);

@@ -5,7 +5,9 @@ namespace TarvFramework;
 // The stock, the prices, and how purchases and sales change them.
 public partial class ShopScreen
 {
-    /// <summary>The shop's stock. If the game remembers it, this is the very list that is saved.</summary>
+    /// <summary>
+    /// The shop's stock. If the game remembers it, this is the remembered list itself, so that each purchase changes it at once.
+    /// </summary>
     private readonly List<ShopWrapperShortcut> itemList;
     private float buyMod = 1, sellMod = 1;
 
@@ -21,7 +23,7 @@ public partial class ShopScreen
             return kept;
         List<ShopWrapperShortcut> made = [];
         Setting.GetItemList(made);
-        // Stored at once, because the player can save while the shop is open, and events can change the stock.
+        // Stores the new stock at once, because the player can save the game and events can change the stock while the shop is open.
         if (IsStockKept)
             Tarv.Game.Scene.SetShop(shopSceneID, made);
         return made;
@@ -48,8 +50,8 @@ public partial class ShopScreen
     }
 
     /// <summary>
-    /// Returns whether the combatant can pay for a single piece and has room for it. Things that can be
-    /// owned only once must also be new to the combatant.
+    /// Returns whether the combatant has enough money and enough room for one piece. What can be owned only once,
+    /// such as an ability, can't be bought a second time.
     /// </summary>
     internal bool CanBuy(ShopWrapperShortcut entry, Combatant buyer) =>
         buyer.Inventory.HasEnoughMoney(Setting.currencyID, GetPrice(entry, ShopMode.Buy)) && entry.TypeKind switch

@@ -5,7 +5,7 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-/// <summary>What the player does in a shop, and what the buttons there lead to.</summary>
+/// <summary>What the player does in a shop: buy, sell or leave.</summary>
 public enum ShopMode { Buy = 0, Sell = 1, Exit = 2 }
 
 /// <summary>An open shop, where the player buys and sells. It exists until the last of its boxes has finished closing.</summary>
@@ -24,7 +24,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     /// <summary>The index of the selected button in the choice between buying and selling.</summary>
     private int currentBS;
 
-    /// <summary>Whether the whole shop is closing, and whether only the lists and the boxes beside them are closing.</summary>
+    /// <summary>
+    /// <c>closeFlag</c> is true while the whole shop is closing. <c>closeItemSel</c> is true while only
+    /// the lists and the boxes beside them are closing.
+    /// </summary>
     private bool closeFlag, closeItemSel;
 
     /// <param name="shopSceneID">The id under which the game remembers the stock; empty if the game shouldn't remember it.</param>
@@ -42,8 +45,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the shop, unless it is already open or a question holds the focus. The player couldn't use a shop behind the question, and
-    /// couldn't answer the question if the shop paused the game. Called in each frame.
+    /// Opens the shop as soon as no question holds the focus. Called in each frame. The player couldn't use a shop behind the question,
+    /// and couldn't answer the question if the shop paused the game.
     /// </summary>
     internal void OpenWhenFree()
     {
@@ -167,7 +170,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         Close();
     }
 
-    /// <summary>Called when the game is over. Removes the shop at once, ends its effects on the game, and notifies nobody.</summary>
+    /// <summary>
+    /// Called when the game is over. Closes the shop at once, and undoes its changes to the game, for example a pause.
+    /// The event that has opened the shop isn't notified.
+    /// </summary>
     internal void End()
     {
         (IsOver, starter) = (true, null);

@@ -76,13 +76,15 @@ public class ShopSetting : BaseContentData
     public Rounding sellPriceRounding;
 
     /// <summary>
-    /// Whether the prices at which the player buys are multiplied by <see cref="buyPriceModifier"/>, instead of the faction's factor.
+    /// Whether the shop has its own factor for the prices at which the player buys,
+    /// <see cref="buyPriceModifier"/>, instead of its faction's.
     /// </summary>
     public bool useBuyPriceModifier;
     public FloatValue? buyPriceModifier;
 
     /// <summary>
-    /// Whether the prices at which the player sells are multiplied by <see cref="sellPriceModifier"/>, instead of the faction's factor.
+    /// Whether the shop has its own factor for the prices at which the player sells,
+    /// <see cref="sellPriceModifier"/>, instead of its faction's.
     /// </summary>
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
@@ -138,8 +140,8 @@ public class ShopSetting : BaseContentData
 /// <summary>Fills the stock of shops.</summary>
 internal static class ShopStock
 {
-    /// <summary>Adds the items and equipment from loots. Money, recipes and AIs in the loots are left out.</summary>
-    /// <param name="onlyOne">Whether to use only one of the loots, chosen at random.</param>
+    /// <summary>Adds the items and equipment from loot tables to a shop's goods. Leaves out money, recipes and AIs.</summary>
+    /// <param name="onlyOne">Whether to use only one of the loot tables, chosen at random.</param>
     public static void AddLoot(List<ShopWrapperShortcut> list, int[] lootID, bool onlyOne)
     {
         if (onlyOne && lootID.Length > 1)

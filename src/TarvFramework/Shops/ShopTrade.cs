@@ -18,8 +18,8 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private QuantitySelection? dialogue;
 
     /// <summary>
-    /// Maximum quantity in one purchase of things that are handed over one by one. Without it,
-    /// buying two billion free things would take days.
+    /// The maximum number of combatants, or of other things that can't be stacked, that the player can buy at once. Each of them is handed
+    /// over separately, so buying a billion free things would take days.
     /// </summary>
     private const int MostSingles = 999;
 
@@ -35,7 +35,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         var call = mode == ShopMode.Buy ? shop.Layout.buyQuantity : shop.Layout.sellQuantity;
         if (!entry.IsCounted)
             data.MoveAtOnce(1);
-        // Limits the quantity, since the shop may have more than the player can pay for.
+        // "All" can be fewer than the whole stack, since there may not be enough money for everything.
         else if (call.type == QuantityType.All)
             data.MoveAtOnce(Math.Min(entry.Quantity, data.maxQuantity));
         else

@@ -14,7 +14,7 @@ public class ShopWrapperShortcut : BaseShortcut
 
     public ShopWrapperShortcut(IShortcut shortcut, int price) => (this.shortcut, this.price) = (shortcut, price);
 
-    /// <summary>The thing itself; null only for an empty entry that hasn't been loaded yet.</summary>
+    /// <summary>The thing that is for sale. Null only for a new entry that is about to be filled with saved data.</summary>
     public IShortcut? Shortcut { get => shortcut; set => shortcut = value; }
 
     public bool IsItem => shortcut is ItemShortcut;
@@ -94,7 +94,7 @@ public class ShopWrapperShortcut : BaseShortcut
         return data;
     }
 
-    /// <summary>Loads the entry. The thing itself is missing if its kind is unknown, or if the project no longer has it.</summary>
+    /// <summary>Loads the entry. It stays empty if the project no longer contains what the shop has sold here.</summary>
     public override void LoadGame(DataObject? data)
     {
         if (data == null)

@@ -69,23 +69,26 @@ public class MusicChannel : ISaveData
     private readonly Dictionary<int, Stored> stored = [];
 
     /// <summary>
-    /// The menus and shops that play their own music on this channel, instead of the earlier music. The oldest menu comes first.
+    /// The menus and shops that play their own music on this channel, instead of the earlier music.
+    /// The one that was opened first comes first.
     /// </summary>
     private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
 
     /// <summary>
-    /// Music that can go on later. The track is a copy with its own fade, since the original may go on playing and fade out.
+    /// Music that can be continued later, from the time at which it was interrupted. The track is a copy, because
+    /// the original may still be playing and fading out.
     /// </summary>
     private sealed record Stored(Track? Track, float Time);
 
     /// <summary>A menu or shop that plays its own music on the channel.</summary>
-    /// <param name="Owner">The menu or shop. Null between two menus, until the next one takes over.</param>
+    /// <param name="Owner">The menu or shop. If another menu replaces it, this is null until that menu starts its own music.</param>
     /// <param name="Before">The music that continues when the menu or shop closes; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
     /// <summary>
-    /// The newest clip, on the current source, and the one before it, which fades out on the other source. Both can have stopped already.
+    /// The clip that was started last, and the one before it, which may still be fading out. Each plays
+    /// on its own source. Both can have ended already.
     /// </summary>
     private Track? track, leaving;
 
@@ -100,8 +103,8 @@ public class MusicChannel : ISaveData
     private static SoundSource AddSource(WorldObject place)
     {
         var source = place.Add<SoundSource>();
-        // Music sounds the same wherever the listener is. MusicVolume already includes the game's
-        // global volume, so the listener's is ignored.
+        // Music sounds the same wherever the listener is. The listener's volume is ignored, since
+        // MusicVolume already includes the game's global volume.
         source.SpatialBlend = 0;
         source.Priority = 0;
         source.IgnoresListenerVolume = true;
@@ -298,8 +301,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop starts its own music here. Stores the earlier music, like <see cref="StoreCurrent"/>. If the menu
-    /// replaces another menu, it takes over the music that the other menu had stored.
+    /// Called when a menu or shop starts its own music. Stores the music from before, which continues later. If the menu
+    /// replaces another one, this is the music from before both menus.
     /// </summary>
     internal void Receive(object owner, int id)
     {
@@ -314,8 +317,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when the owner, a menu, is replaced by another menu with its own music. The new menu will
-    /// later continue the music from before both menus.
+    /// Called when a menu with its own music is about to be replaced by another menu with its own music. When the second menu
+    /// closes, the music from before the first one continues.
     /// </summary>
     internal void MakeRoom(object owner)
     {
@@ -324,7 +327,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop ends its music. Stores the earlier music again, since something else may have used its ID meanwhile.
+    /// Called when a menu or shop ends its music. Stores the music from before the menu under <paramref name="id"/> again, so that it
+    /// can continue. Something else may have used this ID meanwhile.
     /// </summary>
     internal void Leave(object owner, int id)
     {
@@ -358,11 +362,14 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// The music that a saved game contains. While a menu plays its own music, this is the music from before the menu opened.
+    /// The music that a saved game stores for this channel: usually the current one. While a menu plays its own
+    /// music, this is the music from before the menu opened.
     /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
-    /// <summary>Whether the channel plays music, or will continue earlier music when a menu closes.</summary>
+    /// <summary>
+    /// Whether a saved game has to store the channel's music: music that is playing now, or that will go on when a menu closes.
+    /// </summary>
     internal bool IsToBeSaved => Lasting?.Track != null;
 
     public DataObject SaveGame()

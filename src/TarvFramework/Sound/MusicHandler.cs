@@ -88,7 +88,7 @@ public class MusicHandler : ISaveData
         }
     }
 
-    /// <summary>Saves the channels that play music, or will continue earlier music when a menu closes.</summary>
+    /// <summary>Saves all channels that are playing music. Also saves those whose earlier music continues when a menu closes.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();

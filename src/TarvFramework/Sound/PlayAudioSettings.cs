@@ -9,8 +9,7 @@ public class PlayAudioSettings : BaseData
     public bool oneShot;
 
     /// <summary>
-    /// Whether the object's sound source takes over the settings below, for example how the sound
-    /// fades with distance. Otherwise it keeps its own.
+    /// Whether the settings below replace those of the object's sound source, for example how the sound fades with distance.
     /// </summary>
     public bool advSet;
 

@@ -11,7 +11,7 @@ public class PlayMusic : BaseData
     public int channel;
     public MusicPlayType type;
 
-    /// <summary>Whether to go on with the music that was stored under <see cref="storedID"/>, instead of starting a clip.</summary>
+    /// <summary>Whether to resume the music that was stored under <see cref="storedID"/>, instead of starting a clip.</summary>
     public bool stored;
 
     /// <summary>The number under which the music was stored; only with <see cref="stored"/>.</summary>
@@ -69,7 +69,7 @@ public class PlayMusicStored : BaseData
     }
 }
 
-/// <summary>The music of a menu or shop. When it ends, the earlier music can continue.</summary>
+/// <summary>The music that a menu or shop plays while it is open. When the menu or shop closes, the earlier music can continue.</summary>
 internal sealed class OwnMusic
 {
     private MusicChannel? channel;
@@ -90,7 +90,7 @@ internal sealed class OwnMusic
     }
 
     /// <summary>
-    /// Called when another menu with its own music follows at once. That menu will continue the earlier music when it closes.
+    /// Called when another menu replaces this one at once. The other menu will then continue the earlier music when it closes.
     /// </summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 

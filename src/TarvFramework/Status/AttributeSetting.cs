@@ -4,9 +4,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind, by which status
-/// changes are scaled. In an attack attribute, this percentage scales what attacks of that kind do to the combatant. In a defence
-/// attribute, it scales what the combatant does to targets of that kind.
+/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind. In an attack attribute,
+/// it scales the damage that the combatant takes from attacks of that kind. In a defence attribute, it scales the damage that the combatant
+/// does to targets of that kind. Other changes of status values are scaled in the same way.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
@@ -14,13 +14,13 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public float minValue = -500;
 
     /// <summary>
-    /// The highest value that a combatant can have for any kind of this attribute, in percent; 100 leaves damage as it is.
+    /// The highest value that a combatant can have for any kind of this attribute, in percent. At 100 percent, damage stays as it is.
     /// </summary>
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text appears when a combatant is immune to a change. This is the case if the percentage for the kind
-    /// of the change is 0. Each kind can have its own text.
+    /// Whether a text appears when a change, such as an attack, has no effect because the combatant's percentage
+    /// for its kind is 0. Each kind can have its own text.
     /// </summary>
     public bool useImmunityNotification;
 
@@ -36,8 +36,8 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// Whether <see cref="previewNoChangeValueText"/> replaces a value that a preview leaves unchanged. Only
-    /// with <see cref="previewOwnNoChangeValueText"/>.
+    /// Whether previews show <see cref="previewNoChangeValueText"/> instead of the attribute's value if the value stays the
+    /// same. Only with <see cref="previewOwnNoChangeValueText"/>.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
@@ -130,14 +130,15 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
     /// <summary>
-    /// The word for a kind in the text that is shown instead of a missing name, for example "AttackAttribute 0, 3 not found".
+    /// The name of a kind of attribute in error texts. For example, "AttackAttribute" leads to "AttackAttribute 0, 3 not found".
     /// </summary>
     protected abstract string SubWord { get; }
 
     protected override string Word => SubWord + "s";
 
     /// <summary>
-    /// Returns a kind of an attribute. For an index outside the list, returns the first kind. Null for an attribute without kinds.
+    /// Returns one kind of an attribute, for example "Fire" of "Element". If <paramref name="index2"/> is outside the list, returns
+    /// the first kind. Returns null if the attribute has no kinds.
     /// </summary>
     public TSub? Get(int index, int index2) => Count > 0 && Get(index).attribute is { Length: > 0 } kinds ? ArrayOf(kinds, index2) ?? kinds[0] : null;
 
@@ -244,8 +245,8 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
     float[] IAttributeStart.StartValue => startValue;
 
     /// <summary>
-    /// Called by editors. If the number of start values doesn't match the attribute's kinds,
-    /// replaces them with the start values of these kinds.
+    /// Called by editors. If there isn't exactly one start value for each kind of the attribute, replaces all
+    /// of them with those in the attribute's definition.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {

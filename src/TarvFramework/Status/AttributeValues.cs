@@ -21,7 +21,8 @@ public enum AttributeGetValue
 }
 
 /// <summary>
-/// A combatant's percentages for the kinds of one attribute, by which status changes are scaled: 50 halves the damage, and 0 leaves none.
+/// A combatant's percentages for the kinds of one attribute, for example fire and water. Damage and other changes of a kind are
+/// multiplied by its percentage: 50 halves them, and 0 prevents them.
 /// </summary>
 public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
@@ -64,7 +65,8 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
     public abstract float GetStartValue(int index);
 
     /// <summary>
-    /// Returns the start value from the combatant's definition, otherwise from the class, otherwise from the kind itself.
+    /// Returns the value with which an attribute begins. The combatant's definition can set it, or else the class. If
+    /// neither does, the attribute's own start value applies.
     /// </summary>
     protected float FindStart(int index, IAttributeStart[] own, IAttributeStart[] ofClass, SubAttribute kind)
     {
@@ -124,8 +126,8 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
         var change = currentValue[index] - lastCurrentValue[index];
         if (change == 0)
             return;
-        // The new value is stored before anybody is notified. Otherwise a listener that changes the value
-        // again would report this change a second time.
+        // Stores the new value before notifying anybody. A listener can change the value again, and
+        // would otherwise report this change once more.
         lastCurrentValue[index] = currentValue[index];
         Changed.Tell((owner, realID, index, change), static (changed, news) => changed(news.owner, news.realID, news.index, news.change));
         owner.FireChanged();
@@ -152,7 +154,7 @@ public class AttackAttribute : AttributeValues
 {
     private readonly Combatant owner;
 
-    /// <param name="factor">The difficulty's factor for start values.</param>
+    /// <param name="factor">The number by which the difficulty multiplies the start values.</param>
     public AttackAttribute(AttackAttributeSetting setting, Combatant owner, float factor)
         : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
     {
@@ -172,7 +174,7 @@ public class DefenceAttribute : AttributeValues
 {
     private readonly Combatant owner;
 
-    /// <param name="factor">The difficulty's factor for start values.</param>
+    /// <param name="factor">The number by which the difficulty multiplies the start values.</param>
     public DefenceAttribute(DefenceAttributeSetting setting, Combatant owner, float factor)
         : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
     {
@@ -189,14 +191,15 @@ public class DefenceAttribute : AttributeValues
 }
 
 /// <summary>
-/// The kind of a defence attribute that a combatant belongs to: the original one, and the current one, which status effects can change.
+/// The kind of one defence attribute that a combatant belongs to, for example water. Status effects can change it
+/// for a while, so the original kind is stored as well.
 /// </summary>
 public class DefAttrID(int id, Combatant owner) : ISaveData
 {
     private int baseID;
     private int currentID;
 
-    /// <summary>The value of <see cref="currentID"/> that listeners were last notified of.</summary>
+    /// <summary>The kind of which listeners were last notified. They are notified again only when the kind has changed.</summary>
     private int lastCurrentID;
 
     public event DefenceAttributeIDChanged? Changed;
@@ -254,10 +257,13 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     }
 }
 
-/// <summary>The bonuses for the kinds of one attribute. In a preview, these are the combatant's values instead.</summary>
+/// <summary>
+/// The bonuses for the kinds of one attribute, for example for fire and for water. A preview stores the
+/// combatant's resulting values here, instead of the bonuses.
+/// </summary>
 public class AttributeChange : ISaveData
 {
-    /// <summary>The number that is added to the combatant's value for each kind of the attribute, in percent.</summary>
+    /// <summary>What is added to the combatant's value for each kind of the attribute, in percent.</summary>
     public float[] bonus = [];
 
     public AttributeChange() { }
@@ -301,36 +307,42 @@ public class AttributeChange : ISaveData
     public void LoadGame(DataObject? data) => data?.Fill("bonus", bonus);
 }
 
-/// <summary>Selects one kind of an attribute, such as fire, or leaves the attribute as it is.</summary>
+/// <summary>Selects one of an attribute's kinds, for example fire, or keeps the one that is already selected.</summary>
 public class AttributeSetter : BaseData
 {
-    /// <summary>Whether to select a kind of the attribute. Otherwise the attribute stays as it is.</summary>
+    /// <summary>
+    /// Whether to select one kind of the attribute, for example fire. Otherwise the setting has no effect on this attribute.
+    /// </summary>
     public bool setAttribute;
 
-    /// <summary>The index of the selected kind among the attribute's kinds; only with <see cref="setAttribute"/>.</summary>
+    /// <summary>The index of the kind to select, in the attribute's list of kinds; only with <see cref="setAttribute"/>.</summary>
     public int attribute;
 }
 
-/// <summary>Scales a status change by the attributes of its user and its target.</summary>
+/// <summary>
+/// How attributes strengthen or weaken a change of a status value. For example, fire can hurt a creature of ice twice as much.
+/// </summary>
 public class StatusValueAttributeChange : BaseData
 {
-    /// <summary>Whether the user's status effects can replace the kinds that are selected in <see cref="attackAttribute"/>.</summary>
+    /// <summary>
+    /// Whether status effects of the user can replace the kinds in <see cref="attackAttribute"/>, for example ice with fire.
+    /// </summary>
     public bool useEffectAttributes;
 
     /// <summary>
-    /// The kinds that the change belongs to, for example fire. Each attack attribute has an entry, which can also select no kind.
+    /// The kinds that the change belongs to, for example fire: one for each attack attribute. An entry can also select no kind.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
     /// <summary>
-    /// Whether the change ignores a defence attribute, so that it neither weakens nor strengthens the
-    /// change. Each defence attribute has an entry.
+    /// The defence attributes that the change ignores: true or false for each of them. Through the others, the target's kind,
+    /// for example water, can weaken or strengthen the change.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>
-    /// Scales a change by the target's percentages for the kinds that the change belongs to, for example fire. Then scales it by the
-    /// user's percentages for the kinds that the target belongs to.
+    /// Scales a change, such as damage, by percentages of both combatants. The target's say how strongly each kind of attack, for example
+    /// fire, affects them. The user's say how strongly they affect each kind of target, for example the undead.
     /// </summary>
     /// <param name="happens">Whether the change really happens. A preview adds nothing to the
     /// bestiary, and shows no texts about immunity.</param>
@@ -359,10 +371,10 @@ public class StatusValueAttributeChange : BaseData
         }
     }
 
-    /// <summary>Scales a change. Returns false if the percentage is 0, which means immunity.</summary>
+    /// <summary>Multiplies a change by a percentage. Returns false if the percentage is 0, which means immunity.</summary>
     private static bool Scale(ref float change, float percent)
     {
-        // The order matters: 53 / 100 is rounded to a little less than 0.53, so multiplying by it would turn 100 into 52.
+        // Multiplies before it divides. Otherwise 53 % of 100 would be 52, since 53 / 100 is rounded to a little less than 0.53.
         change = change * percent / 100;
         return percent != 0;
     }

@@ -7,20 +7,20 @@ namespace TarvFramework;
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Status effects that the equipment, ability or status effect adds to its owner, or removes. As long as the owner has it, added
-    /// effects can't be removed, and removed effects can't be applied.
+    /// Status effects that a combatant gains or loses automatically, for example by wearing a piece of equipment. While the combatant wears
+    /// it, the added effects can't be removed, and the removed ones can't be added.
     /// </summary>
     public StatusEffectCast[] effect = [];
 
     /// <summary>
-    /// Status effects on the targets of the combatant's attacks, abilities and items, for example those of a burning blade. Only for
-    /// changes with <see cref="StatusChange.useAttackEffects"/>.
+    /// Status effects that every attack, ability or item of the combatant adds to its targets, or removes from them, for example the burns
+    /// from a burning blade. Only status changes with <see cref="StatusChange.useAttackEffects"/> do this.
     /// </summary>
     public StatusEffectCast[] attackEffect = [];
 
     /// <summary>
-    /// Status effects on anybody who uses an attack, an ability or an item on the combatant. Only for changes
-    /// with <see cref="StatusChange.useDefenceEffects"/>.
+    /// Status effects that are added to anybody who uses an attack, an ability or an item on the combatant, or are removed from them. Only
+    /// status changes with <see cref="StatusChange.useDefenceEffects"/> do this.
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
@@ -72,10 +72,16 @@ public class BarrierStatusValue : BaseData
     /// <summary>How much of the damage the barrier absorbs, in percent; at most 100.</summary>
     public FloatValue consumedDamage = new(100);
 
-    /// <summary>Whether the barrier absorbs its full part of the damage, even if that is more than the barrier's current amount.</summary>
+    /// <summary>
+    /// Whether the barrier absorbs the whole part of the damage that <see cref="consumedDamage"/>
+    /// allows, even if its current amount is smaller.
+    /// </summary>
     public bool fullConsume;
 
-    /// <summary>Absorbs a part of the damage to another value, and subtracts it from <paramref name="add"/>.</summary>
+    /// <summary>
+    /// Lets the barrier absorb its part of the damage. Afterwards, <paramref name="add"/> is the
+    /// damage that is left for the other status value.
+    /// </summary>
     public void Consume(
         Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole)
     {
@@ -102,7 +108,7 @@ public class BarrierStatusValue : BaseData
         if (potential < 1 || percent <= 0)
             return 0;
         var share = (int)(percent * add / 100);
-        // Damage is negative, so the higher number is the smaller damage.
+        // Both numbers are negative, since damage is. So the higher one is the smaller damage.
         return fullConsume ? share : Math.Max(share, -potential);
     }
 }

@@ -13,7 +13,10 @@ public enum StatusNeeded
     Ability = 5,
     Class = 6,
 
-    /// <summary>Whether the combatant is dead. Listeners aren't notified of a death, so they notice it only at their next check.</summary>
+    /// <summary>
+    /// Whether the combatant is dead. Code that watches this condition isn't notified of a death. It notices the death
+    /// only when it checks the condition for another reason.
+    /// </summary>
     Death = 7,
     Weapon = 8,
     Armor = 9,
@@ -95,8 +98,8 @@ public class BaseStatusRequirement : BaseData
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
     /// <summary>
-    /// Whether to compare the combatant's value for the chosen kind of a defence attribute. Otherwise
-    /// the combatant has to belong to the chosen kind.
+    /// Whether to compare the combatant's value for a kind of a defence attribute, such as fire.
+    /// Otherwise the combatant has to belong to that kind.
     /// </summary>
     public bool checkDefAttrVal;
 
@@ -110,8 +113,8 @@ public class BaseStatusRequirement : BaseData
     public ValueCheck comparison;
 
     /// <summary>
-    /// Whether to compare with another status value, instead of <see cref="value"/>. Listeners aren't
-    /// notified if only the other status value changes.
+    /// Whether to compare the combatant's value with another status value, instead of with <see cref="value"/>. If only
+    /// the other value changes, listeners aren't notified.
     /// </summary>
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
@@ -152,7 +155,8 @@ public class BaseStatusRequirement : BaseData
     public bool isDead = true;
 
     /// <summary>
-    /// Which combatants have to be dead: the combatant alone, all fighting members of the combatant's group, or the whole group.
+    /// Whose death <see cref="isDead"/> is about: the combatant's own, that of all fighting
+    /// members of the group, or that of the whole group.
     /// </summary>
     public MenuCombatantScope deadScope;
     public bool isEquipped = true;

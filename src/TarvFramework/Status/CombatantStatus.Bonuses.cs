@@ -32,7 +32,9 @@ public partial class CombatantStatus
             attribute.Notify();
     }
 
-    /// <summary>Keeps the modifiers between 0 and 100 percent: bonuses can weaken changes, but not strengthen them.</summary>
+    /// <summary>
+    /// Keeps the modifiers between 0 and 100 percent, so that bonuses can weaken changes of status values but not strengthen them.
+    /// </summary>
     private static void LimitModifiers(float[] modifiers)
     {
         for (var i = 0; i < modifiers.Length; i++)
@@ -41,8 +43,8 @@ public partial class CombatantStatus
 
     private void ResetValues(StatusPreviewInformation info, bool checkDeath)
     {
-        // Each stage needs its own loop: combined values depend on the results of all others, and
-        // the limits of a value can be other values.
+        // Each step needs its own loop through all values. Combined values are calculated from the finished
+        // others, and a value can be the limit of another one.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal())
                 value[i].ResetValue(info.statusValue[i], false);
@@ -80,20 +82,21 @@ public partial class CombatantStatus
             owner.Equipment.GetStatusChanges(info);
         else
             CombatantEquipment.GetStatusChanges(equipment, info);
-        // The first effect is applied last, so that it decides on the kinds of defence attributes.
+        // Goes through the effects backwards, so that the first one decides: each effect replaces the
+        // kinds of defence attributes that are already set.
         for (var i = effect.Count - 1; i >= 0; i--)
         {
             effect[i].Setting.bonus.GetBonus(info);
             effect[i].Setting.GetDefenceAttributeIDs(info.defIDs);
         }
-        // The percentages of combined values are applied later, when their formulas have been calculated.
+        // A combined value is calculated by a formula from other values. Its percentage is applied later, to the result of the formula.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal() && !value[i].Setting.combined && info.statusValuePercent[i] != 0)
                 info.statusValue[i] += (int)((value[i].GetBaseValue() + info.statusValue[i]) * (info.statusValuePercent[i] / 100));
         return info;
     }
 
-    // The indexes follow the order of the first fields in StatusBonusSetting.
+    // chanceBonus contains the values of the first fourteen fields of StatusBonusSetting, in the same order.
 
     public float GetHitBonus() => chanceBonus[0];
 
@@ -123,7 +126,9 @@ public partial class CombatantStatus
 
     public float GetGridMoveRangeBonus() => chanceBonus[13];
 
-    /// <summary>Returns how much of an increase of the status value takes effect, in percent.</summary>
+    /// <summary>
+    /// Returns the percentage of each increase of a status value that takes effect: 100 for the whole increase, 50 for half of it.
+    /// </summary>
     public float GetPositiveChangeModifier(int statusID) => ModifierAt(positiveChangeModifier, statusID);
 
     public float GetNegativeChangeModifier(int statusID) => ModifierAt(negativeChangeModifier, statusID);

@@ -14,7 +14,8 @@ public partial class CombatantStatus
     private readonly List<int> beingApplied = [];
 
     /// <summary>
-    /// How many effects have ended so far. As long as this number stays the same, a copy of the list contains no effect that has ended.
+    /// How many effects have ended so far. Loops over a copy of the list use this number: as long as it
+    /// stays the same, no effect in the copy has ended.
     /// </summary>
     private int endedEffects;
 
@@ -32,7 +33,7 @@ public partial class CombatantStatus
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
-        // The first changes of an effect can cause the same effect again, which must not be added twice.
+        // While an effect is being applied, its changes can cause the same effect again. It must not be added twice then.
         if (IsBeingApplied(effectID) && Tarv.StatusEffects.Get(effectID).stackable == EffectStacking.None)
             return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
@@ -55,14 +56,14 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns whether the effect is being applied right now. The first changes of an effect can fulfil its
-    /// own conditions before the effect is in the list.
+    /// Returns whether the effect is being applied at the moment, and so isn't in the list yet. Its first changes may ask for
+    /// the same effect again, which must not be added twice.
     /// </summary>
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Links an effect from a saved game to its source again, since saved games don't contain sources. Returns whether there was such
-    /// an effect. In that case it must not be added a second time.
+    /// Looks for an effect that was loaded from a saved game without its source, and links it to <paramref name="source"/>. Returns
+    /// whether there was one. If so, the effect must not be added again.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -94,7 +95,10 @@ public partial class CombatantStatus
         TellEffectChange(added, setting.ownConsoleApply, setting.consoleApply, Tarv.ConsoleSettings.statusApplyEffect);
     }
 
-    /// <summary>Renews one effect. If each user can apply the effect once, renews the one that the same user has applied.</summary>
+    /// <summary>
+    /// Renews a status effect that the combatant already has. If the combatant can have the effect once from
+    /// each user, only the one from this user is renewed.
+    /// </summary>
     private void ReApply(int effectID, Combatant? user, StatusEffectCast? cast, bool isAutoEffect)
     {
         var applied = effect.Find(candidate => candidate.RealID == effectID
@@ -159,7 +163,7 @@ public partial class CombatantStatus
         if (chosen.Count > 1 && (single || !stacks))
             chosen.RemoveRange(1, chosen.Count - 1);
         foreach (var applied in chosen)
-            // The end of one effect may have ended the others.
+            // When one effect ends, it can end others too. Those are no longer in the list.
             if (effect.Contains(applied))
                 applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
     }
@@ -206,8 +210,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Whether effects are ending with the battle. While this is true, no new effects that end with a battle are added,
-    /// since they would last until the end of the next battle.
+    /// Whether the effects that end with the battle are being removed at the moment. No other effect of this kind can be added
+    /// then, since it would last until the end of the next battle.
     /// </summary>
     private bool isBattleEnding;
 
@@ -239,7 +243,7 @@ public partial class CombatantStatus
                 applied.RemoveEffect(owner, false);
     }
 
-    /// <summary>Creates the objects of all effects on the combatant.</summary>
+    /// <summary>Creates the objects in the scene that belong to the combatant's status effects, for example flames.</summary>
     public void AddComponents()
     {
         foreach (var applied in effect)
@@ -280,8 +284,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns how much the combatant gains after changing a status value of somebody else, in percent of
-    /// the change; 0 if no effect absorbs the change.
+    /// Returns how much of a change the combatant absorbs, in percent; 0 for nothing. For example, with 50 percent, a
+    /// combatant who takes 20 health from an enemy gets 10.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {
@@ -322,7 +326,10 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>Returns the kind that the combatant's status effects select for each attack attribute; −1 if they select none.</summary>
+    /// <summary>
+    /// Returns an entry for each attack attribute: the kind that the combatant's status effects select for
+    /// it, for example fire, or −1 if they select none.
+    /// </summary>
     public int[] GetEffectAttackAttributes()
     {
         var kinds = PerEntry.Of(TarvDataType.AttackAttributes, -1);

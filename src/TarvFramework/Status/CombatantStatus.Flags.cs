@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-// The behaviour that status effects prevent or force. Several effects can set the same flag, so each flag counts the effects that set it.
+// The behaviour that status effects prevent or force, for example attacking. Several effects can do the same, so each field counts them.
 public partial class CombatantStatus
 {
     private int stopMove;
@@ -75,7 +75,7 @@ public partial class CombatantStatus
 
     public bool BlockEscape => owner.Battle.DelayTime > 0 || StopMove || blockEscape > 0;
 
-    /// <summary>Stops the combatant from walking during an action, or allows it again.</summary>
+    /// <summary>Called with 1 if the combatant may not walk while casting, and with −1 when walking is allowed again.</summary>
     public void ChangeStopMovement(int add) => stopMovement = Math.Max(0, stopMovement + add);
 
     public bool IsAbilityTypeBlocked(int typeID) => BlockAbilities || effect.Exists(applied => applied.Setting.IsAbilityTypeBlocked(typeID));

@@ -2,14 +2,17 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// How much each level has increased the status values. Formulas can contain random numbers, so their results are kept: reaching the same
-// level again gives the same amounts, and a change of class takes back exactly what the class has given.
+// This part remembers how much each level has increased the status values. The amounts can be random, so they
+// can't be calculated a second time. But a level that is reached again has to give the same amount, and a change
+// of class has to take back exactly what the class has given.
 public partial class CombatantStatus
 {
-    /// <summary>The increase of each status value, by the combatant's level.</summary>
+    /// <summary>How much each of the combatant's levels has increased the status values. The key is the level.</summary>
     private Dictionary<int, int[]>? baseDevSV;
 
-    /// <summary>The increase of each status value, by class and then by the level of that class.</summary>
+    /// <summary>
+    /// How much each level of a class has increased the status values. The first key is the class, the second one the level.
+    /// </summary>
     private Dictionary<int, Dictionary<int, int[]>>? classDevSV;
 
     public int GetValueAtLevel(int statusID, int level)
@@ -20,13 +23,16 @@ public partial class CombatantStatus
         return statusID < setting.startValue.Length ? setting.startValue[statusID] : 0;
     }
 
-    /// <summary>Stores how much a level has increased the status values, unless that is already known.</summary>
+    /// <summary>
+    /// Stores how much the status values have increased at a level. If something is already stored for this level, it stays.
+    /// </summary>
     public void SetBaseDevelopmentAtLevel(int level, int[] values) => (baseDevSV ??= []).TryAdd(level, values);
 
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
     /// <summary>
-    /// Adds the stored increases of all levels up to this one to <paramref name="value"/>. Returns false if nothing is stored.
+    /// Adds to <paramref name="value"/> how much all levels up to this one have increased the status
+    /// value. Returns false if nothing is stored.
     /// </summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 
@@ -39,8 +45,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Forgets how much the higher levels of a class have increased the status values. Called when the combatant starts the class again:
-    /// reaching these levels then gives new amounts, which a later change of class has to take back.
+    /// Forgets how much the higher levels of a class have increased the status values. Called when the combatant starts the class again.
+    /// Each of these levels then gives a new amount, which is stored in place of the old one.
     /// </summary>
     internal void ForgetClassLevelsAbove(int classID, int level)
     {

@@ -40,8 +40,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Calculates what the values would be with these bonuses; null ends the preview. Follows the order of <see cref="ResetStatus"/>,
-    /// since combined values depend on the results of all others.
+    /// Calculates the values that the combatant would have with these bonuses; null ends the preview. The order is the same as in
+    /// <see cref="ResetStatus"/>: combined values come last, since they depend on all others.
     /// </summary>
     public void ResetPreview(StatusPreviewInformation? info)
     {

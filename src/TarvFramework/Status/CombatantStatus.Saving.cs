@@ -36,8 +36,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Reads the saved status. Called after the combatant has been set to the saved level and class,
-    /// which provide all values that the data lacks.
+    /// Reads the saved status. The combatant must already have the saved level and class, since
+    /// these provide all values that the data lacks.
     /// </summary>
     public void LoadGame(DataObject? data)
     {
@@ -81,7 +81,10 @@ public partial class CombatantStatus
 
     private static bool TryReadKey(string key, out int number) => int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>Replaces the current effects with the saved ones, which include the effects that a new combatant begins with.</summary>
+    /// <summary>
+    /// Replaces the combatant's effects with the saved ones. The combatant is new and already has start
+    /// effects, which the saved game contains as well.
+    /// </summary>
     private void LoadEffects(DataObject?[] saved)
     {
         foreach (var begun in effect)

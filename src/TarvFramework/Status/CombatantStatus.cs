@@ -58,7 +58,7 @@ public partial class CombatantStatus : ISaveData
         {
             if (value[i].IsConsumable())
                 continue;
-            // Each part is rounded on its own, so that a change of class can take back exactly what the class has given.
+            // Rounds both parts separately. Otherwise a later change of class couldn't take back exactly what this class has given.
             var own = Scaled(GetStart(value[i], classStatDev), factors, i);
             var ofClass = value[i].IsNormal() && classStatDev != null
                 ? Scaled(classStatDev.GetValueAtLevel(owner, i, owner.ClassLevel, false), factors, i) : 0;
@@ -80,7 +80,8 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Fills the consumable values. <see cref="SetConsumableStartValues"/> sets their real start values later, when all bonuses are known.
+    /// Sets the consumable values, such as health, to their maximum without any bonuses. Once all bonuses are known,
+    /// <see cref="SetConsumableStartValues"/> sets the real start values.
     /// </summary>
     private void InitConsumables(StatusDevelopment? classStatDev, float[]? factors)
     {
@@ -106,8 +107,8 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Refills consumable values. Values that kill the combatant when they are full are emptied instead. Dead combatants change only if
-    /// <paramref name="revive"/> is true and they can be revived.
+    /// Refills consumable values such as health, and empties those that kill the combatant when they are full. With
+    /// <paramref name="revive"/>, also revives a dead combatant, if the definition allows it. Otherwise the dead stay as they are.
     /// </summary>
     public void Regenerate(bool revive)
     {
@@ -131,12 +132,12 @@ public partial class CombatantStatus : ISaveData
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
             entry.CheckBounds();
-            // No combatant may begin dead. If a value kills when it is full, a full start value can't be intended: it is only the default.
+            // By default, values start full. A value that kills when it is full starts empty instead, since no combatant may begin dead.
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
                 entry.InitValue(entry.GetMinValue());
         }
-        // Death is checked last, when all values have their start values. It isn't checked while a game is loading, since
-        // a maximum that comes from a formula isn't known yet.
+        // This comes last, since a combatant without start values would count as dead. Nobody is checked while a game is being
+        // loaded: maximums that come from formulas aren't known yet.
         if (!owner.IsLoading)
             owner.CheckDeath();
     }

@@ -4,8 +4,6 @@ namespace TarvFramework;
 
 public class Difficulty : BaseContentData
 {
-    // The speeds of different parts of the game. 2 is twice as fast.
-
     /// <summary>
     /// The speed of events, menus and the game's clock: 1 is normal, 2 is twice as fast. Movements,
     /// battles and animations have their own factors.
@@ -39,8 +37,8 @@ public class DifficultyFaction : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// The factor for each status value of the faction's combatants; 1 is normal. Consumable values depend
-    /// on their maximum, so their own factor stays 1.
+    /// The factor for each status value of the faction's combatants; 1 is normal. For a consumable value it stays 1,
+    /// because the factor of its maximum already changes it.
     /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 
@@ -58,9 +56,7 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override Difficulty NewEntry() => new("New");
 
-    /// <summary>
-    /// Called by editors when the type of a status value has changed. Resets the factors of a value that is now consumable.
-    /// </summary>
+    /// <summary>Called by editors when a status value has got another type. If it is consumable now, its factors are reset to 1.</summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         if (type != StatusValueType.Consumable)

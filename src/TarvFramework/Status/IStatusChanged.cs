@@ -12,8 +12,8 @@ public delegate void DefenceAttributeIDChanged(Combatant combatant, int id, int 
 public delegate void LevelChanged(Combatant combatant, int level);
 
 /// <summary>
-/// Implemented by classes that are notified of all changes that requirements can depend on. Classes that only check their
-/// requirements again implement just <see cref="StatusChanged"/>.
+/// Implemented by classes that have to know when a combatant's status changes, for example to check a requirement again. A class that
+/// treats all changes alike implements only <see cref="StatusChanged"/>, which all other methods call.
 /// </summary>
 public interface IStatusChanged
 {

@@ -16,7 +16,7 @@ public class StatusBonus : BaseIndexData
 /// </summary>
 public class StatusBonusSetting : BaseData
 {
-    // The first fourteen fields have the same order as the chances in CombatantStatus.
+    // The first fourteen fields have the same order as the array chanceBonus in CombatantStatus.
 
     /// <summary>Added to the combatant's chance to hit, in percent.</summary>
     public float hitBonus;
@@ -62,10 +62,12 @@ public class StatusBonusSetting : BaseData
     /// <summary>How many more cells the combatant can move in a turn on a battle grid.</summary>
     public float gridMoveRangeBonus;
 
-    /// <summary>The bonuses for normal status values. Consumable values, such as health, depend on their maximum instead.</summary>
+    /// <summary>
+    /// The bonuses for normal status values, such as maximum health. Consumable values, such as health, have no bonuses of their own.
+    /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
 
-    /// <summary>How much of the changes of certain status values takes effect on the combatant.</summary>
+    /// <summary>Weakens changes of certain status values, so that the combatant loses less health, for example.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrBonus.attributeID))] public DefAttrBonus[] defAttrBonus = [];
@@ -153,8 +155,8 @@ public class StatusValueBonus : BaseData
     public int bonus;
 
     /// <summary>
-    /// How much is added to the status value, in percent of its amount with all fixed bonuses. For a
-    /// combined value, in percent of the formula's result.
+    /// How much is added to the status value, in percent of the value with all fixed bonuses. If a formula
+    /// calculates the value, in percent of the formula's result.
     /// </summary>
     public float bonusPercent;
 }
@@ -165,8 +167,8 @@ public class StatusChangeModifier : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// How much of each change is lost, in percent and as a negative number: with −30, only 70 percent of a change takes effect. Positive
-    /// numbers can make up for negative ones from other bonuses, but never strengthen a change.
+    /// How much smaller the change becomes, as a negative percentage: −30 leaves 70 percent of it. A positive number can cancel
+    /// negative ones from other bonuses, but never makes a change larger.
     /// </summary>
     public float bonusPercent;
 
@@ -184,7 +186,9 @@ public class AtkAttrBonus : BaseData
     /// </summary>
     public float[] bonus = [];
 
-    /// <summary>Resets all bonuses to 0 if the attribute has a different number of kinds. Called by editors.</summary>
+    /// <summary>
+    /// Adapts the list to the number of the attribute's kinds. If that number has changed, all bonuses become 0. Called by editors.
+    /// </summary>
     public void CheckBonusLength()
     {
         if (bonus.Length != Tarv.AttackAttributes.AttributeCount(attributeID))
@@ -202,7 +206,9 @@ public class DefAttrBonus : BaseData
     /// </summary>
     public float[] bonus = [];
 
-    /// <summary>Resets all bonuses to 0 if the attribute has a different number of kinds. Called by editors.</summary>
+    /// <summary>
+    /// Adapts the list to the number of the attribute's kinds. If that number has changed, all bonuses become 0. Called by editors.
+    /// </summary>
     public void CheckBonusLength()
     {
         if (bonus.Length != Tarv.DefenceAttributes.AttributeCount(attributeID))

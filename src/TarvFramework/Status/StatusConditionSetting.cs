@@ -12,7 +12,8 @@ public class StatusConditionSetting : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Which changes of the status value the effect blocks: losses, gains or both. With "None" the effect changes the value itself.
+    /// Whether the effect protects the status value from losses, from gains or from both. With
+    /// "None", the effect changes the value instead.
     /// </summary>
     public ChangeBlock changeBlock;
 
@@ -23,8 +24,8 @@ public class StatusConditionSetting : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether only damage is absorbed. Otherwise healing somebody else is absorbed too, which lowers the
-    /// combatant's own value. Only with <see cref="absorb"/>.
+    /// Whether only positive amounts are absorbed, such as ordinary damage. Otherwise a negative amount lowers the combatant's own value,
+    /// for example negative damage that heals somebody else. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;
 
@@ -62,7 +63,8 @@ public class StatusConditionSetting : BaseData
     public bool animateDamage;
 
     /// <summary>
-    /// The damage type whose animation the combatant plays when the effect lowers the value; only with <see cref="animateDamage"/>.
+    /// The damage type that decides which animation the combatant plays when the effect lowers the
+    /// value; only with <see cref="animateDamage"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
     public bool useAttributeChanges;
@@ -110,23 +112,32 @@ public enum StatusConditionSetOn
     Time = 4,
 }
 
-/// <summary>An older version of <see cref="StatusConditionSetOn"/>.</summary>
+/// <summary>The older form of <see cref="StatusConditionSetOn"/>, which is only needed to read older data.</summary>
 public enum StatusConditionExecution { Cast = 0, Turn = 1, Time = 2 }
 
-/// <summary>What a condition of an active status effect has done so far.</summary>
+/// <summary>
+/// The state of a <see cref="StatusConditionSetting"/> while its status effect is active, for example
+/// how much it has changed the status value so far.
+/// </summary>
 public class StatusCondition(StatusConditionSetting setting) : ISaveData
 {
     private float setAfter;
 
-    /// <summary>The sum of all that the condition has added to the value, or the amount to which it last set the value.</summary>
+    /// <summary>
+    /// How much the condition has changed the value so far, in total. For a condition that sets the value, the amount that it set last.
+    /// </summary>
     private int changeDone;
 
     /// <summary>
-    /// Whether the condition has changed the value yet. <see cref="changeDone"/> can't show this, since a value can be set to 0.
+    /// Whether the condition has changed the value yet. A <see cref="changeDone"/> of 0 doesn't show this,
+    /// since the condition may have set the value to 0.
     /// </summary>
     private bool hasChanged;
 
-    /// <summary>The fraction that rounding has cut off so far.</summary>
+    /// <summary>
+    /// The fraction that rounding has cut off from the changes so far. With
+    /// <see cref="StatusConditionSetting.keepOverflow"/>, it is added to the next change.
+    /// </summary>
     private float overflow;
 
     public StatusConditionSetting Setting => setting;
@@ -168,7 +179,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     public void SetChange(Combatant? user, Combatant target)
     {
         var (add, status) = (GetChange(user, target), target.Status[setting.statusID]);
-        // The whole status has to be recalculated, since effects that are applied after this one can change the same value again.
+        // Marks the whole status for recalculation, since status effects that are applied after this one may change the same value again.
         if (status.IsNormal())
             target.MarkResetStatus();
         if (setting.simpleOperator == SimpleOperator.Set)
@@ -197,7 +208,10 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             Tarv.DamageTypes.Get(setting.damageTypeID)?.PlayDamage(target, isCritical: false);
     }
 
-    /// <summary>Applies the change again when the combatant's bonuses are added up. Only normal values need this.</summary>
+    /// <summary>
+    /// Applies the change to the status value again. Called when normal values have been calculated from the beginning,
+    /// which undoes the change. Other kinds of values keep it.
+    /// </summary>
     public void ResetChange(Combatant target)
     {
         var status = target.Status[setting.statusID];
@@ -205,7 +219,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             status.Restore(Change(status.RealValue));
     }
 
-    /// <summary>Applies the change to the amounts of a preview, instead of the real ones. Only normal values need this.</summary>
+    /// <summary>Applies the change to the amounts of a preview, instead of the real ones. Only normal status values need this.</summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         var status = target.Status[setting.statusID];

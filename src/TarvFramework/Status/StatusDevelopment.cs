@@ -12,7 +12,9 @@ public class StatusDevelopment : BaseIndexData
     /// <summary>The highest level that combatants with this development can reach.</summary>
     public int maxLevel = 10;
 
-    /// <summary>How each status value grows with the level; null for consumable values, which depend on their maximum.</summary>
+    /// <summary>
+    /// How each status value grows with the level. Null for consumable values such as health, since their maximum grows instead.
+    /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue)] public LearnStatusValue?[] statusValue = [];
 
     /// <summary>The upgrades that the player can buy to raise single status values permanently.</summary>
@@ -43,9 +45,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// If the combatant has reached the level, returns what was stored then: the increase at this level or, for the level at which the
-    /// combatant began, the whole value. It is stored because formulas can contain random numbers. For any other level, returns the initial
-    /// value plus one result of the formula for each level above the first.
+    /// Returns a value that grows by a formula: the initial value, plus one result of the formula for each level above the first. Formulas
+    /// can contain random numbers. So for a level that the combatant has already reached, returns the number that was stored then. This is
+    /// only the increase at that level or, for the level at which the combatant began, the whole value.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
@@ -89,13 +91,14 @@ public class StatusDevelopment : BaseIndexData
         if (value.IsNormal())
             return !DefinitionList.Has(statusValue, id) || statusValue[id] is not { } growth ? 0 : growth.type switch
             {
-                // A new level raises the value even where the curve falls.
+                // A new level always raises the value. Even if the curve falls at this level, the value rises by the difference.
                 StatDevType.Curve => Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp) - GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)),
                 StatDevType.Formula => growth.Calculate(user),
                 _ => 0,
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
-            // If experience starts again at its minimum with each level, the new level uses up the experience that it has cost.
+            // With this setting, the experience begins at its minimum again with each level. So the amount
+            // that the new level has cost is subtracted.
             value.PayForLevel(GetValueAtLevel(user, id, lvl, isBaseLevelUp));
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
@@ -106,8 +109,8 @@ public class StatusDevelopment : BaseIndexData
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
     /// <summary>
-    /// Returns the first upgrade of the value that the player can buy. If there is none, returns the first one for which
-    /// only the price is too high, or else the first one of all.
+    /// Returns the upgrade that a menu should offer for a status value: the first one that the player can buy. If there is none, returns
+    /// the first one that is only too expensive, or else the first one whose requirements aren't met.
     /// </summary>
     /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)
@@ -131,8 +134,8 @@ public class LearnStatusValue : BaseData
     public int[] levelValue = [];
 
     /// <summary>
-    /// The value at the first level. Without a formula, all levels have this value. Has no effect if
-    /// the values come from <see cref="levelValue"/>.
+    /// The value at the first level. The formula adds something at each further level; without a formula, the value stays the same.
+    /// Not used if the values come from <see cref="levelValue"/>.
     /// </summary>
     public int initValue = 1;
 

@@ -35,7 +35,7 @@ public class StatusEffect : IContent, ISaveData
     /// <summary>The combatant who has applied the effect.</summary>
     public Combatant? User { get; private set; }
 
-    /// <summary>What has caused the effect, for example an ability or a piece of equipment; null if nothing keeps it active.</summary>
+    /// <summary>What keeps the effect active, for example a piece of equipment; null if the effect doesn't depend on anything.</summary>
     public object? Source { get; internal set; }
 
     /// <summary>Whether the effect comes from a saved game, which doesn't contain its source.</summary>
@@ -72,8 +72,8 @@ public class StatusEffect : IContent, ISaveData
 
     private float GetDuration(Combatant? user)
     {
-        // If combatants apply an effect to themselves, it begins during their own turn. Without an extra turn,
-        // the end of the current turn would already count.
+        // Combatants who apply an effect to themselves do so during their own turn. The end of this turn would
+        // already shorten the effect, so it lasts one turn longer.
         var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
         return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
     }
@@ -88,7 +88,9 @@ public class StatusEffect : IContent, ISaveData
             endAfter = GetDuration(user);
     }
 
-    /// <summary>Ends the effect, unless its source keeps it active.</summary>
+    /// <summary>
+    /// Ends the effect, unless something such as a piece of equipment keeps it active. With <paramref name="force"/>, it always ends.
+    /// </summary>
     public void RemoveEffect(Combatant target, bool force)
     {
         if (force || Source == null || target.CanRemoveEffect(RealID) || Setting.AutoRemove(target))
@@ -119,7 +121,9 @@ public class StatusEffect : IContent, ISaveData
         return changed;
     }
 
-    /// <summary>Applies the effect's changes again when the combatant's bonuses are added up.</summary>
+    /// <summary>
+    /// Adds the effect's changes to the combatant's status values again. Called when these values are calculated from the beginning.
+    /// </summary>
     public void ResetChange(Combatant target)
     {
         if (condition.Length == 0)
@@ -130,7 +134,7 @@ public class StatusEffect : IContent, ISaveData
         target.MarkStatusBoundsCheck();
     }
 
-    /// <summary>Applies the effect's changes to the previewed amounts.</summary>
+    /// <summary>Adds the effect's changes to the amounts of a preview. The combatant's own values don't change.</summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         foreach (var entry in condition)
@@ -191,8 +195,8 @@ public class StatusEffect : IContent, ISaveData
     }
 
     /// <summary>
-    /// Returns how much the combatant gains after changing a status value of somebody else, in percent of the
-    /// change; 0 if this effect doesn't absorb the change.
+    /// Returns how much of a change the combatant absorbs, in percent; 0 for nothing. For example, with 50 percent, a
+    /// combatant who takes 20 health from an enemy gets 10.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>Adds, removes or toggles a status effect.</summary>
 public class StatusEffectCast : BaseData
 {
-    /// <summary>Whether to use all status effects of a type, instead of a single one.</summary>
+    /// <summary>Whether to change all status effects of a type, instead of a single one.</summary>
     public bool useType;
 
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
@@ -14,12 +14,12 @@ public class StatusEffectCast : BaseData
     /// </summary>
     public EffectCast effectCast;
 
-    /// <summary>Whether the chance of the status effect is set here, instead of in its own settings.</summary>
+    /// <summary>Whether this change has its own chance of success, instead of the one in the status effect's settings.</summary>
     public bool ownHitChance;
 
     /// <summary>
-    /// Whether the status effect is added only with the chance in <see cref="hitChance"/>. Otherwise it is
-    /// always added. Only with <see cref="ownHitChance"/>.
+    /// Whether <see cref="hitChance"/> decides if the status effect is added. Otherwise it never fails by
+    /// chance. Only with <see cref="ownHitChance"/>.
     /// </summary>
     public bool useHitChance;
 
@@ -27,7 +27,8 @@ public class StatusEffectCast : BaseData
     public FloatValue? hitChance;
 
     /// <summary>
-    /// Whether to ignore immunity to the status effect, and whatever keeps it from being removed. The chance still applies.
+    /// Whether the status effect is added even to immune combatants, and removed even if something
+    /// keeps it active. The chance still applies.
     /// </summary>
     public bool force;
 
@@ -35,7 +36,8 @@ public class StatusEffectCast : BaseData
     public bool removeSingle;
 
     /// <summary>
-    /// Which combatant has to meet <see cref="requirement"/>: the user, the target or neither. If it isn't met, nothing happens.
+    /// Which combatant has to meet <see cref="requirement"/>: the user, the target or neither. If that combatant
+    /// doesn't meet it, no status effect is added or removed.
     /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
@@ -83,8 +85,8 @@ public class StatusEffectCast : BaseData
     }
 
     /// <summary>
-    /// Returns whether the user or the target meets the requirement. A requirement that is needed
-    /// but missing in the data counts as not met.
+    /// Returns whether the user or the target meets the requirement; <see cref="requirementType"/> says who has to. True if nobody
+    /// has to, false if the requirement is missing in the data.
     /// </summary>
     public bool CheckRequirements(Combatant? user, Combatant? target) => requirementType switch
     {

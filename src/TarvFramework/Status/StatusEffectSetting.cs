@@ -15,7 +15,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>Whether HUDs and menus hide the effect.</summary>
     public bool hidden;
 
-    /// <summary>Whether a combatant can have the effect several times at once.</summary>
+    /// <summary>Whether a combatant can have the effect only once, once from each user, or any number of times.</summary>
     public EffectStacking stackable;
     public bool setMaxStack;
 
@@ -41,7 +41,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>Whether a combatant with the effect attacks automatically, instead of choosing an action.</summary>
     public bool autoAttack;
 
-    /// <summary>Whether a combatant with the effect attacks allies.</summary>
+    /// <summary>Whether a combatant with the effect automatically attacks allies, instead of choosing an action.</summary>
     public bool attackAllies;
     public bool blockAttack;
     public bool blockDefend;
@@ -65,23 +65,24 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool blockAbilities;
 
     /// <summary>
-    /// The abilities that a combatant with the effect can't use. <see cref="blockAbilities"/> blocks all of them instead.
+    /// The abilities that a combatant with the effect can't use. With <see cref="blockAbilities"/>, the combatant can't use any.
     /// </summary>
     public LimitAbility blockAbilityUse = new();
 
     public bool blockItems;
 
-    /// <summary>The items that a combatant with the effect can't use. <see cref="blockItems"/> blocks all of them instead.</summary>
+    /// <summary>The items that a combatant with the effect can't use. With <see cref="blockItems"/>, the combatant can't use any.</summary>
     public LimitItem blockItemUse = new();
 
     /// <summary>
-    /// The kinds that the combatant's attacks belong to while the effect lasts, for example fire. Each attack
-    /// attribute has an entry, which can also change nothing.
+    /// The kinds to which the combatant's attacks belong while the effect lasts, for example fire. There is an entry for each
+    /// attack attribute, which can also leave the kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
     /// <summary>
-    /// The kinds that the combatant belongs to while the effect lasts. Each defence attribute has an entry, which can also change nothing.
+    /// For each defence attribute, the kind that the combatant gets while the effect lasts, for example
+    /// water. An entry can also leave the kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
 
@@ -92,14 +93,14 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public FloatValue? endAfterDuration;
 
     /// <summary>
-    /// Whether the effect lasts one more turn if combatants apply it to themselves. The turn in which the effect begins then
-    /// doesn't count. Only for effects that end at the end of a turn.
+    /// Whether the effect lasts one turn longer for combatants who apply it to themselves. For them, the turn in which it begins would
+    /// otherwise count already. Only for effects that end at the end of a turn.
     /// </summary>
     public bool endUserExtraTurn;
 
     /// <summary>
-    /// The chance that the effect ends, in percent. Once the effect has lasted for its number of turns, this chance is
-    /// checked in each turn. Only for effects that last for turns.
+    /// The chance that the effect ends after its number of turns, in percent. If it doesn't end then, it has the same chance in
+    /// each further turn. Only for effects that last for turns.
     /// </summary>
     public float endChance;
 
@@ -131,10 +132,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public bool useEndAction;
 
-    /// <summary>
-    /// Where <see cref="endAction"/> is put in the list of actions that the combatant has already chosen: at the
-    /// end, at the beginning, or in place of all others.
-    /// </summary>
+    /// <summary>Whether the combatant performs <see cref="endAction"/> before or after other forced actions, or instead of them.</summary>
     public NextBattleActionChange endActionChange;
 
     /// <summary>What the combatant does when the effect has ended; only with <see cref="useEndAction"/>.</summary>
@@ -150,15 +148,15 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool blockChangesAttacks;
 
     /// <summary>
-    /// Whether the effect protects the combatant from status changes by all abilities, instead of only
-    /// by those in <see cref="blockAbilityChanges"/>.
+    /// Whether the effect prevents status changes by all abilities. Otherwise it prevents only those by the
+    /// abilities in <see cref="blockAbilityChanges"/>.
     /// </summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
 
     /// <summary>
-    /// Whether the effect protects the combatant from status changes by all items, instead of only
-    /// by those in <see cref="blockItemChanges"/>.
+    /// Whether the effect prevents status changes by all items. Otherwise it prevents only those by
+    /// the items in <see cref="blockItemChanges"/>.
     /// </summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
@@ -284,7 +282,10 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public bool EndOnItem(int itemID, int typeID) => endOnItems || endOnItemUse.Contains(itemID, typeID);
 
-    /// <summary>Writes the kinds that this effect selects into the list, which has an entry for each defence attribute.</summary>
+    /// <summary>
+    /// Writes the kind that this effect selects for each defence attribute into the array. Where the
+    /// effect selects nothing, the entry doesn't change.
+    /// </summary>
     public void GetDefenceAttributeIDs(int[] ids)
     {
         for (var i = 0; i < ids.Length && i < setDefenceAttribute.Length; i++)
@@ -299,8 +300,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public void UseEndAction(Combatant user)
     {
-        // Outside battles the action would never be performed, yet the player could be asked for its
-        // target. The dead can't perform it either.
+        // Only a living combatant in a battle can perform the action. Otherwise the player might be asked
+        // for the target of an action that never happens.
         if (useEndAction && endAction != null && user.Battle.InBattle && !user.Dead)
             user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
     }
@@ -346,13 +347,13 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     }
 
     /// <summary>
-    /// Returns whether the effect can be applied automatically. Effects that end with death aren't applied to the
-    /// dead, unless their conditions require a dead combatant.
+    /// Returns false if the combatant is dead and the effect ends with death. An effect whose conditions
+    /// require a dead combatant is possible all the same.
     /// </summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 
-/// <summary>Whether a combatant can have the same status effect several times.</summary>
+/// <summary>Whether a combatant can have the same status effect only once, once from each user, or any number of times.</summary>
 public enum EffectStacking
 {
     /// <summary>A combatant can have the effect only once. Applying it again renews it.</summary>
@@ -424,7 +425,7 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
             effect.CheckAuto(c);
     }
 
-    /// <summary>Registers the status effects that begin or end automatically for all changes that their conditions depend on.</summary>
+    /// <summary>Makes automatic status effects check their conditions as soon as anything changes on which the conditions depend.</summary>
     public void RegisterStatusChanges(Combatant c)
     {
         foreach (var effect in data)

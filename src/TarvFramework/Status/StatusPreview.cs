@@ -9,7 +9,7 @@ public class StatusPreview
     public AttributeChange[] atkAttr = [];
     public AttributeChange[] defAttr = [];
 
-    /// <summary>The index of the kind that the combatant would belong to, for each defence attribute.</summary>
+    /// <summary>For each defence attribute, the index of the kind to which the combatant would belong.</summary>
     public int[] defIDs = [];
 
     /// <summary>Whether the preview contains chances, such as the chance to hit. The fields for them are used only then.</summary>
@@ -20,7 +20,7 @@ public class StatusPreview
     public bool hasCritical;
     public float criticalChance;
 
-    /// <summary>Creates a preview for an ability or item, which starts from the combatant's current status.</summary>
+    /// <summary>Creates a preview of what an ability or item would change. It begins with the combatant's current status.</summary>
     public StatusPreview(Combatant combatant)
     {
         var status = combatant.Status;
@@ -37,33 +37,36 @@ public class StatusPreview
     }
 
     /// <summary>
-    /// Creates a preview for other equipment from the sum of all bonuses.
-    /// <see cref="CombatantStatus.ResetPreview"/> then adds the combatant's own values.
+    /// Creates the preview of a change of equipment. It contains only the sum of the bonuses;
+    /// <see cref="CombatantStatus.ResetPreview"/> adds the combatant's own values.
     /// </summary>
     public StatusPreview(StatusPreviewInformation info) => (atkAttr, defAttr, defIDs) = (info.atkAttr, info.defAttr, info.defIDs);
 }
 
-/// <summary>The sum of a combatant's bonuses, or of those of a single definition.</summary>
+/// <summary>All bonuses of a combatant added up, or the bonuses of a single definition.</summary>
 public class StatusPreviewInformation
 {
     public int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
     public float[] statusValuePercent = PerEntry.Of(TarvDataType.StatusValue, 0f);
 
-    /// <summary>The bonuses for chances, in the order of the first fields of <see cref="StatusBonusSetting"/>.</summary>
+    /// <summary>
+    /// The bonuses for the chance to hit, the walking speed and other values. They have the same order as the first
+    /// fourteen fields of <see cref="StatusBonusSetting"/>.
+    /// </summary>
     public float[] chanceBonus = new float[14];
 
     public AttributeChange[] atkAttr = AttributeChange.CreateAttackAttribute();
     public AttributeChange[] defAttr = AttributeChange.CreateDefenceAttribute();
 
-    /// <summary>The index of the kind that the combatant will belong to, for each defence attribute; −1 without a combatant.</summary>
+    /// <summary>
+    /// The kinds that the combatant will belong to, for example water: an index for each defence attribute; −1 without a combatant.
+    /// </summary>
     public int[] defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, -1);
 
     public float[] positiveChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
     public float[] negativeChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
-    /// <summary>
-    /// Creates an empty sum for the bonuses of a combatant. If the combatant is null, the sum is for the bonuses of a single definition.
-    /// </summary>
+    /// <summary>Creates an empty sum of bonuses for a combatant or, with null, for a single definition.</summary>
     public StatusPreviewInformation(Combatant? combatant)
     {
         for (var i = 0; combatant != null && i < defIDs.Length; i++)

@@ -43,8 +43,8 @@ public class StatusRequirement : BaseData
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementPreview(combatant));
 
     /// <summary>
-    /// Returns whether the combatant meets the requirements, as far as the player knows. A requirement fails if it
-    /// is about something that the player doesn't know yet.
+    /// Returns whether the combatant meets the requirements according to what the player knows. A
+    /// requirement about something unknown isn't met.
     /// </summary>
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
@@ -166,7 +166,7 @@ public class SimpleCombatantRequirement : BaseData
     public bool Check(Combatant? combatant) =>
         combatant != null && StatusRequirement.Check(combatant, req, needed) && CheckVariables(combatant);
 
-    /// <summary>Reads older data, which kept the requirements directly in the settings that use them.</summary>
+    /// <summary>Reads requirements from older data, which stored them directly in the object that uses them.</summary>
     internal void ReadOlder(Needed needed, DataObject?[]? conditions)
     {
         this.needed = needed;

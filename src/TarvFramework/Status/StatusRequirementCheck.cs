@@ -1,6 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>Checks one condition on a combatant: with the current status, with the previewed one, or with what the player knows.</summary>
+/// <summary>
+/// Checks a single condition on a combatant, for example a minimum health. Can check the previewed values instead of the
+/// current ones, and find out whether the player knows them.
+/// </summary>
 internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked, Combatant combatant, bool preview = false)
 {
     private int ID => asked.selectionID;
@@ -88,8 +91,8 @@ internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked,
     };
 
     /// <summary>
-    /// Returns whether the bestiary already shows the player what the condition checks. Always true
-    /// for anything that the bestiary doesn't contain.
+    /// Returns whether the bestiary already shows what the condition checks, for example a status value.
+    /// Always true for things that the bestiary never shows.
     /// </summary>
     public bool IsKnown()
     {

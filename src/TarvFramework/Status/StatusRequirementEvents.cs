@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>Subscribes a listener to all events that can change the result of a condition.</summary>
 internal static class StatusRequirementEvents
 {
-    /// <param name="on">Whether to subscribe. False removes the same subscriptions.</param>
+    /// <param name="on">Whether to subscribe the listener. False ends its subscriptions.</param>
     public static void Subscribe(BaseStatusRequirement asked, Combatant combatant, IStatusChanged notify, bool on)
     {
         var (status, id) = (combatant.Status, asked.selectionID);

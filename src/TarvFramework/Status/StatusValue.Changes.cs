@@ -7,7 +7,8 @@ namespace TarvFramework;
 public partial class StatusValue
 {
     /// <summary>
-    /// Counts the displayed amount up or down to the real one. Null until this first happens, and after the amount has been set directly.
+    /// Counts the displayed amount gradually up or down to the real one. Null before the first change,
+    /// and after the amount has been set directly.
     /// </summary>
     private SimpleFader? fader;
     private float counted;
@@ -40,8 +41,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts what barriers absorb from <paramref name="add"/>, and changes the value by the rest.
-    /// Returns false if a status effect blocks the change.
+    /// Changes the value by <paramref name="add"/>. Barriers can absorb a part of a loss; <paramref name="add"/> is then set to the
+    /// rest. Returns false if a status effect blocks the change.
     /// </summary>
     private bool Change(
         ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
@@ -119,7 +120,8 @@ public partial class StatusValue
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
-        // Copies the limits to the definition, for code that reads them only there.
+        // A consumable value has the same limits as the value that is its maximum. They are copied here for code that
+        // reads them only from the consumable value's definition.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }
@@ -141,11 +143,14 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Sets the amount within its limits while the bonuses are added up. Listeners are notified later, when all values are known.
+    /// Sets the amount, within its limits, while the bonuses are still being added up. Doesn't notify
+    /// listeners yet. That happens when all values are known.
     /// </summary>
     internal void Restore(int amount) => currentValue = Limit(amount, GetMinValue(), GetMaxValue());
 
-    /// <summary>Calculates a combined value by its formula. Called after all bonuses have been added up.</summary>
+    /// <summary>
+    /// Calculates a combined value by its formula, and adds its bonus in percent. Called last, since the formula can use all other values.
+    /// </summary>
     public void FinalValue(float percentBonus)
     {
         if (!IsNormal() || !Setting.combined)
@@ -157,8 +162,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Keeps the displayed amount from killing a combatant who was healed just in time. If the rules use the displayed amount, it may
-    /// already have reached the deadly limit while the real amount rises again.
+    /// Keeps a combatant alive who was healed just in time. The displayed amount follows the real one slowly. If the rules use the
+    /// displayed amount, it could still be deadly although the real one no longer is.
     /// </summary>
     private void KeepCountFromKilling()
     {
@@ -174,14 +179,15 @@ public partial class StatusValue
     {
         var (min, max) = Bounds;
         currentValue = Limit(currentValue, min, max);
-        // Limits that come from other values can change for a moment. They must not reduce the base value permanently.
+        // If the limits come from another status value, they may be lower for only a moment. The base value must not
+        // be reduced to them, since it wouldn't rise again.
         if (!IsBoundByOthers)
             baseValue = Limit(baseValue, min, max);
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // Level-ups are checked after listeners have been notified. Abilities and equipment that grow with the experience have to
-        // get all of it, including the part that a new level uses up.
+        // Listeners are notified before a new level is checked, because a new level can use up experience. Abilities and
+        // equipment that grow with experience have to get all of it.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }
@@ -193,8 +199,8 @@ public partial class StatusValue
         var change = currentValue - lastCurrentValue;
         if (change == 0)
             return;
-        // The new value is stored before anybody is notified. Otherwise a listener that changes the value
-        // again would report this change a second time.
+        // Stores the new value before notifying anybody. A listener can change the value again, and
+        // would otherwise report this change once more.
         lastCurrentValue = currentValue;
         TellChanged(change);
         UpdateDisplay();
@@ -202,8 +208,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts the experience that a new level costs. Listeners aren't notified, since abilities and equipment
-    /// that grow with the experience would lose it too.
+    /// Subtracts the experience that a new level costs. Listeners receive a change of 0. Otherwise, abilities and equipment that gain
+    /// experience together with the combatant would also lose it.
     /// </summary>
     internal void PayForLevel(int price)
     {
@@ -229,7 +235,7 @@ public partial class StatusValue
         fader.Start(counted, currentValue);
     }
 
-    /// <param name="t">Real seconds since the last frame, since the displayed amount keeps counting while the game is paused.</param>
+    /// <param name="t">Seconds of real time since the last frame. The displayed amount continues to count while the game is paused.</param>
     public void Tick(float t)
     {
         if (fader is not { Fading: true })
@@ -244,7 +250,8 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
-        // The rules use the displayed amount, so it can cause death and level-ups.
+        // The displayed amount counts as the real one here. So the combatant can die or reach a new
+        // level only now, when the display gets there.
         CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();

@@ -37,7 +37,7 @@ public partial class StatusValue
         ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentPreview : GetPreviewValue(false), checkValue, comparison);
 
     /// <summary>
-    /// Changes the previewed amounts. The rules are the same as for the real amounts, which <see cref="AddValue"/> changes.
+    /// Adds an amount to a previewed value. Follows the same rules as <see cref="AddValue"/>, which changes the real value.
     /// </summary>
     public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier)
     {

@@ -28,7 +28,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private int baseValue;
     private int currentValue;
 
-    /// <summary>The displayed amount. Follows the current one, either at once or by counting.</summary>
+    /// <summary>The displayed amount. When the current amount changes, it follows at once, or counts up or down.</summary>
     private int displayValue;
 
     /// <summary>The amount that listeners were last notified of.</summary>
@@ -40,12 +40,18 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public StatusValueSetting Setting { get; } = Tarv.StatusValues.Get(realID);
 
-    /// <summary>The current amount, even if <see cref="GetValue"/> returns the displayed one that is still counting.</summary>
+    /// <summary>
+    /// The real amount. <see cref="GetValue"/> can return the displayed amount instead, which may
+    /// still be counting up or down to the real one.
+    /// </summary>
     public int RealValue => currentValue;
 
     public int GetValue() => IsCountedReal ? displayValue : currentValue;
 
-    /// <summary>Whether the game's rules use the displayed amount, even while it is still counting.</summary>
+    /// <summary>
+    /// Whether the game's rules use the amount that the player sees. After a change, this amount
+    /// counts up or down until it reaches the real one.
+    /// </summary>
     private bool IsCountedReal => Setting is { realValueCount: true, countToValue: true };
 
     public int GetBaseValue() => baseValue;
@@ -91,7 +97,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public bool MaxReached() => !IsExperience() && currentValue >= GetMaxValue();
 
-    /// <summary>Whether the value has reached its maximum even without bonuses, so that it can't grow any more.</summary>
+    /// <summary>Whether the value has reached its maximum without any bonuses, so that it can't grow any more.</summary>
     internal bool IsGrown => baseValue >= GetMaxValue();
 
     /// <summary>Returns whether the value has reached the limit that kills the combatant.</summary>
@@ -114,8 +120,8 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// The status value that sets the maximum of this one. Null if this value has its own limits, because it isn't consumable
-    /// or because the settings name another consumable value.
+    /// The status value that is the maximum of this one, for example maximum health for health. Null if there is none: only consumable
+    /// values have such a maximum, and it can't be consumable itself.
     /// </summary>
     private StatusValue? Maximum =>
         IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;
@@ -143,7 +149,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
     /// <summary>
-    /// Whether this is a normal value that depends neither on a formula nor on other values as its limits. Such values
+    /// Whether this is a normal value that needs no other status values for its amount or its limits. Such values
     /// are limited first, since others can depend on them.
     /// </summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
@@ -160,17 +166,20 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>Returns the value that the combatant's development sets for the current level plus <paramref name="levels"/>.</summary>
+    /// <summary>Returns what the status value would be <paramref name="levels"/> levels above the combatant's current one.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
     /// <summary>
-    /// Returns the value that the class's development sets for the current class level plus <paramref name="levels"/>. For a class without
-    /// a development, the combatant's own development and level are used.
+    /// Returns what the status value would be <paramref name="levels"/> class levels above the current one. If the class doesn't
+    /// define its own values, counts the combatant's levels instead.
     /// </summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);
 
-    /// <summary>Whether the experience can still raise a level. If so, it may exceed the amount that the next level needs.</summary>
+    /// <summary>
+    /// Whether this value is experience with which the combatant can still reach another level. If so, it
+    /// may exceed the amount that the next level needs.
+    /// </summary>
     private bool LeadsToLevel =>
         IsBaseLevel() && owner.Level < owner.MaxLevel || IsClassLevel() && owner.ClassLevel < owner.MaxClassLevel;
 

@@ -54,11 +54,14 @@ public enum UpgradeDisplayType
     /// <summary>The combatant doesn't meet the requirements, or the value can't grow any more.</summary>
     RequirementsFail = 2,
 
-    /// <summary>There is no upgrade, or the value can't grow any more and the menu hides such upgrades.</summary>
+    /// <summary>The status value has no upgrade. Also used if the value can't grow any more and the menu hides such upgrades.</summary>
     NoUpgrade = 3,
 }
 
-/// <summary>A menu's entry for the upgrade of a status value. Without an upgrade it shows only the value.</summary>
+/// <summary>
+/// An entry in a menu for a status value that the player can upgrade. If <paramref name="setting"/> is null, there
+/// is no upgrade, and the entry only shows the value.
+/// </summary>
 public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value, UpgradeDisplayType displayType) : BaseShortcut
 {
     public StatusValueLeaf? Setting => setting;

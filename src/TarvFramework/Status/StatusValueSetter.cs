@@ -43,7 +43,10 @@ public class StatusValueChangeInformation
 
     public bool HasChanges => Array.Exists(minValue, static change => change != 0) || Array.Exists(maxValue, static change => change != 0);
 
-    /// <summary>Swaps the ends of each range if necessary, so that the smaller change comes first.</summary>
+    /// <summary>
+    /// Exchanges the two ends of a range if <see cref="minValue"/> is the larger change. The sign
+    /// doesn't count: −5 is a larger change than 3.
+    /// </summary>
     public void CheckValues()
     {
         for (var i = 0; i < minValue.Length; i++)

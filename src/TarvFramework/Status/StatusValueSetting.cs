@@ -13,16 +13,19 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The kind of value: normal (such as strength), consumable (such as health) or experience.</summary>
     public StatusValueType type;
 
-    /// <summary>Whether two other status values limit this one, instead of <see cref="minValue"/> and <see cref="maxValue"/>.</summary>
+    /// <summary>
+    /// Whether two other status values limit this one, instead of <see cref="minValue"/> and
+    /// <see cref="maxValue"/>. Only for normal values.
+    /// </summary>
     public bool useOtherMinMax;
 
     /// <summary>
-    /// The status value whose amount is the minimum of this one; only for normal values with <see cref="useOtherMinMax"/>.
+    /// Another status value that serves as the minimum of this one; only for normal values with <see cref="useOtherMinMax"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
 
     /// <summary>
-    /// The status value whose amount is the maximum of this one; only for normal values with <see cref="useOtherMinMax"/>.
+    /// Another status value that serves as the maximum of this one; only for normal values with <see cref="useOtherMinMax"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 
@@ -34,7 +37,9 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public int maxValue = int.MaxValue;
 
-    /// <summary>Whether a formula calculates the value when all bonuses are known; only for normal values.</summary>
+    /// <summary>
+    /// Whether the value is the result of a formula, which is calculated after all bonuses have been added. Only for normal values.
+    /// </summary>
     public bool combined;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
@@ -45,12 +50,12 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The status value that is the maximum of this consumable one. For health, this is usually maximum health.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int maxStatusID;
 
-    /// <summary>Whether the combatant dies when this consumable value reaches its minimum or its maximum.</summary>
+    /// <summary>The limit of this consumable value at which the combatant dies: its minimum, its maximum or neither.</summary>
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// The amount of a consumable value that a new combatant has, in the unit of <see cref="startSetIn"/>. If a full
-    /// value would kill the combatant, the value begins empty.
+    /// How much of this consumable value a new combatant has, in the unit of <see cref="startSetIn"/>. If a full value is deadly and this
+    /// amount would fill it, the value starts at its minimum instead.
     /// </summary>
     public int startValue = 100;
 
@@ -62,14 +67,12 @@ public class StatusValueSetting : BaseContentData, IContent
     public ExperienceType expType;
 
     /// <summary>
-    /// What limits experience that raises no level: <see cref="maxValue"/>, or the amount that the
-    /// development sets for the current or the next level.
+    /// Where the value's maximum comes from: <see cref="maxValue"/>, or the amount that the development sets for the current or
+    /// the next level. Only for experience that raises no level.
     /// </summary>
     public NoneExperienceMaxType expNoneMaxType;
 
-    /// <summary>
-    /// Whether each new level increases the value, as it does with normal values; only for experience that raises no level.
-    /// </summary>
+    /// <summary>Whether the combatant gets some of this experience with each new level; only for experience that raises no level.</summary>
     public bool expEarnOnLevelUp;
 
     /// <summary>
@@ -79,7 +82,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool expNoneClassDev;
 
     /// <summary>
-    /// Whether each new level uses up the experience that it needs, so that only the rest is left. Otherwise the experience keeps growing.
+    /// Whether a new level uses up the experience that it needs, so that only the rest is left. Otherwise
+    /// the experience keeps growing from level to level.
     /// </summary>
     public bool expFromMinimum;
 
@@ -104,7 +108,10 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
-    /// <summary>The status values that absorb damage to this one, in this order.</summary>
+    /// <summary>
+    /// Status values that absorb damage to this one. The first absorbs its part of the damage, the
+    /// second its part of what is left, and so on.
+    /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
     /// <summary>Whether the displayed amount counts up or down to the real one, instead of jumping.</summary>
@@ -117,7 +124,9 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public float countTime = 0.5f;
 
-    /// <summary>Whether the game's rules use the displayed amount while it is counting, instead of the real one.</summary>
+    /// <summary>
+    /// Whether the game's rules use the displayed amount, instead of the real one, while it is still counting up or down after a change.
+    /// </summary>
     public bool realValueCount;
 
     /// <summary>How HUDs and menus show the value as a bar, unless they have their own settings.</summary>
@@ -151,8 +160,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool critSubIgnoreZero;
 
     /// <summary>
-    /// Whether the value has a different text and flash when a critical hit lowers it. The fields that
-    /// begin with "critSub" and "useCritSub" define them.
+    /// Whether there is a different text and flash if a critical hit lowers the value. The fields that
+    /// begin with "critSub" or "useCritSub" define them.
     /// </summary>
     public bool ownCriticalDamage;
     public bool useCritSubNotification;
@@ -168,8 +177,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// Whether <see cref="previewNoChangeValueText"/> replaces a value that a preview leaves unchanged; only
-    /// with <see cref="previewOwnNoChangeValueText"/>.
+    /// Whether previews show <see cref="previewNoChangeValueText"/> instead of a value that doesn't change.
+    /// Only with <see cref="previewOwnNoChangeValueText"/>.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
@@ -222,8 +231,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>
-    /// Returns how much of a defeated combatant's experience the receiver gets. The differences are the
-    /// receiver's level minus that of the defeated combatant.
+    /// Returns how much experience the receiver gets for a defeated combatant who is worth <paramref name="exp"/>. Both differences are
+    /// the receiver's level minus the defeated combatant's level.
     /// </summary>
     public int GetExperience(int exp, int baseDifference, int classDifference)
     {
@@ -244,7 +253,7 @@ public enum StatusValueType
     /// <summary>An amount that is used up and refilled, such as health. Another value is its maximum.</summary>
     Consumable = 1,
 
-    /// <summary>An amount that the combatant gains. At certain amounts it can raise a level.</summary>
+    /// <summary>An amount that the combatant collects. When it is high enough, it can raise a level.</summary>
     Experience = 2,
 }
 
@@ -301,7 +310,10 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    /// <summary>Copies a status value. The copy raises no level, since otherwise both values would raise the same one.</summary>
+    /// <summary>
+    /// Copies a status value. If the original is experience that raises a level, the copy raises none.
+    /// Otherwise both values would raise the same level.
+    /// </summary>
     public override int Copy(int index)
     {
         var copy = base.Copy(index);

@@ -60,7 +60,10 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
 
     protected int Choose(bool success) => success ? next : nextFail;
 
-    /// <summary>Compares the number, and returns the index of the next step. The check fails if the number is null.</summary>
+    /// <summary>
+    /// Compares the number, and returns the index of the next step: <see cref="next"/> if the check succeeds,
+    /// <see cref="nextFail"/> if it fails. It always fails if the number is null.
+    /// </summary>
     protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(
         number != null && ValueHelper.CheckVariableValue(number.Value, value.GetValue(call), value2?.GetValue(call) ?? 0, check));
 
@@ -86,7 +89,7 @@ public static class FormulaStepHelper
     /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseFormulaStep).Namespace, ProgramCode.Assemblies());
 
-    /// <summary>Adds the steps that an assembly defines. Steps without a help text are left out.</summary>
+    /// <summary>Adds all formula steps from an assembly that have a help text.</summary>
     public static void AddFromAssembly(Assembly module, Dictionary<Type, NodeInfo> steps)
     {
         foreach (var (type, info) in NodeInfo.In(typeof(BaseFormulaStep).Namespace, module))

@@ -10,7 +10,7 @@ namespace TarvFramework;
 /// <summary>The type of a value for a method, field or property. Stored as numbers, so existing values must not change.</summary>
 public enum ParameterType { String = 0, Bool = 1, Int = 2, Float = 3, Vector2 = 4, Vector3 = 5 }
 
-// Each class below has its own copy of these six value fields, since a base class would change the order in which they are saved.
+// The classes below all declare the same six value fields. A shared base class would change the order in which they are saved.
 
 /// <summary>One parameter of a call.</summary>
 public class CallParameter : BaseData
@@ -215,7 +215,7 @@ internal static class CallByName
         }
         try
         {
-            // Exceptions aren't wrapped, here and below, so that the log shows the real error and not only that a call has failed.
+            // Without DoNotWrapExceptions, the log would only say that the call has failed, not why.
             result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, values, null);
             return true;
         }

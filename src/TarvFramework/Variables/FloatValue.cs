@@ -41,7 +41,7 @@ public enum Vector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>The position where the player appears when returning to this scene.</summary>
+    /// <summary>The position where the player appears when returning to the active scene.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,
@@ -59,7 +59,7 @@ public class FloatValue : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the stored preference is a whole number.</summary>
+    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
     public bool isInt;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
@@ -67,7 +67,7 @@ public class FloatValue : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds to add if the value is a time.</summary>
+    /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
     public float offset;
 
     /// <summary>
@@ -122,7 +122,7 @@ public class FloatValue : BaseData
     };
 }
 
-/// <summary>Sources of numbers that settings and formulas have in common.</summary>
+/// <summary>Reads numbers from outside the game, such as the clock or the preferences. Settings and formulas share these methods.</summary>
 internal static class NumberSource
 {
     public static float Stored(string key, bool isInt) => isInt ? Preferences.GetInt(key) : Preferences.GetFloat(key);

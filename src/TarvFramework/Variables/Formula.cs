@@ -5,7 +5,8 @@ using TarvFramework.Formulas.Steps;
 namespace TarvFramework;
 
 /// <summary>One calculation of a formula, with everything that changes during the calculation.</summary>
-/// <param name="result">The initial value. In the end it becomes the formula's result.</param>
+/// <param name="result">The value with which the calculation begins. At the end, the field of the
+/// same name contains the formula's result.</param>
 /// <param name="localVariables">The caller's local variables; null to use new ones.</param>
 /// <param name="selectedData">The caller's selected data; null to use new data.</param>
 public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
@@ -15,7 +16,7 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public Combatant? user = user;
     public Combatant? target = target;
 
-    /// <summary>How many formulas are waiting for the result of this calculation.</summary>
+    /// <summary>How deeply this calculation is nested: the number of other formulas that wait for its result.</summary>
     internal int Depth { get; init; }
 
     public VariableHandler Variables => localVariables ??= new();
@@ -47,7 +48,8 @@ public class Formula : BaseNode
     public float maxValue;
 
     /// <summary>
-    /// A number that is combined with the initial value from the caller before the first step. <see cref="formulaOperator"/> decides how.
+    /// The number with which the formula begins. The caller also passes a number, and
+    /// <see cref="formulaOperator"/> decides how the two are combined.
     /// </summary>
     public FormulaFloat startValue = new();
 
@@ -81,13 +83,14 @@ public class Formula : BaseNode
     public override void SetNext(int index, int next) => startIndex = next;
 
     /// <summary>
-    /// The limits for the number of steps, and for formulas that call each other. A formula that exceeds them counts as an endless loop.
+    /// Maximum number of steps, and maximum depth of formulas that call each other. A formula beyond
+    /// one of these limits counts as an endless loop.
     /// </summary>
     private const int MostSteps = 10000, DeepestCall = 50;
 
     public float Calculate(FormulaCall call) => Calculate(call, isPreview: false);
 
-    /// <summary>Calculates the formula with the combatants' preview values.</summary>
+    /// <summary>Calculates the formula with the values that the combatants would have after a change that is only previewed.</summary>
     public float CalculatePreview(FormulaCall call) => Calculate(call, isPreview: true);
 
     private float Calculate(FormulaCall call, bool isPreview)
@@ -120,7 +123,7 @@ public class Formula : BaseNode
                 EngineLog.Warning($"Formula {name} was stopped at step {index}, {step[index]}: its steps lead back to each other and never end. Change the step that leads back.");
                 return;
             }
-            // The step's class no longer exists, so the step that followed is unknown.
+            // A step is null if its class no longer exists. The formula ends there, since its next step is unknown.
             if (step[index] is not { } next)
                 return;
             index = !next.IsEnabled ? next.GetNext(0) : isPreview ? next.CalculatePreview(call) : next.Calculate(call);
@@ -136,7 +139,7 @@ public class FormulaFloat : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the stored preference is a whole number.</summary>
+    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
@@ -153,7 +156,7 @@ public class FormulaFloat : BaseData
     /// <summary>The initial value of the formula <see cref="id"/>; only if the number comes from that formula.</summary>
     public float initialValue;
 
-    /// <summary>Seconds to add if the value is a time.</summary>
+    /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
     public float offset;
 
     /// <summary>
@@ -161,7 +164,7 @@ public class FormulaFloat : BaseData
     /// </summary>
     public bool isUTC;
 
-    /// <summary>The value itself. For a random value, one end of the range.</summary>
+    /// <summary>The value or, if the value is random, one end of its range. The other end is <see cref="value2"/>.</summary>
     public float value;
     public float value2;
 
@@ -225,7 +228,8 @@ public enum FormulaFloatType
 }
 
 /// <summary>
-/// Selects one of the combatants that a formula is calculated for. If there is none, steps change nothing and checks fail.
+/// Selects a combatant for a step of a formula: the user, the target or the player. If there is no such
+/// combatant, the step changes nothing, and a check fails.
 /// </summary>
 public class FormulaStatusOrigin : BaseData
 {
@@ -248,14 +252,15 @@ public class FormulaStatusOrigin : BaseData
 internal static class FormulaStores
 {
     /// <summary>
-    /// Returns the variable stores that a value or step refers to. If these belong to a scene object, only its first store is returned.
+    /// Returns the variable stores that a value or step of a formula refers to. For the variables of a scene object, this
+    /// is only the first store on the object or its children.
     /// </summary>
     public static List<VariableHandler> GetStores(this FormulaCall call, VariableOrigin origin, StringValue? selectedKey, FormulaStatusOrigin? owner) =>
         origin != VariableOrigin.Object ? OriginStores.GetStores(call, origin, selectedKey, null)
         : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];
 }
 
-/// <summary>One range of a chance fork, with its own exit.</summary>
+/// <summary>An exit of a step that continues at random. It is taken if the random number lies in its range.</summary>
 public class ChanceFormulaNextNode : BaseData
 {
     public FormulaFloat minimum = new();

@@ -134,7 +134,7 @@ public class CheckTurnStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
     /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
@@ -180,7 +180,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use only the part of the action bar that is reserved for chosen actions, instead of the whole bar.</summary>
+    /// <summary>Whether to check how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
     /// <summary>Whether to use the average of the combatant's group.</summary>
@@ -269,7 +269,9 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 {
     public VariableValueCheck check;
 
-    /// <summary>Whether diagonal neighbours count as 2 cells apart, whatever the grid's settings say.</summary>
+    /// <summary>
+    /// Whether two cells that only touch at a corner are 2 cells apart. Otherwise the grid's settings decide whether they are neighbours.
+    /// </summary>
     public bool blockDiagonalDistance1;
 
     /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
@@ -298,14 +300,15 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 public class CheckAngleStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// Whether to check the angle between the directions that both combatants look in, instead of
-    /// the angle at which the user sees the target.
+    /// Whether to check the angle between the directions in which the two combatants look. Otherwise, the step
+    /// checks at which angle one of them sees the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to use the angle at which the target sees the user, instead of the other way round; only without <see cref="direction"/>.
+    /// Whether to use the angle at which the target sees the user. Otherwise the angle at which the user sees the
+    /// target is used. Only without <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;

@@ -3,7 +3,10 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>Changes variables each time a formula is calculated, even if a HUD only displays the result.</summary>
+/// <summary>
+/// Changes variables whenever the formula is calculated. A HUD also calculates it just to show
+/// the result, and so changes the variables, too.
+/// </summary>
 [TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
 public class ChangeGameVariableStep : BaseFormulaStep
 {
@@ -34,7 +37,7 @@ public class ChangeGameVariableStep : BaseFormulaStep
     }
 }
 
-/// <summary>Stores the number that the formula has calculated so far in a variable.</summary>
+/// <summary>Stores the formula's current result in a variable.</summary>
 [TarvEditorHelp("Store Formula Value"), TarvNodeInfo("Variable")]
 public class StoreFormulaValueStep : BaseFormulaStep
 {
@@ -86,12 +89,14 @@ public class ClearSelectedDataStep : BaseFormulaStep
     }
 }
 
-/// <summary>Base class of the steps that put something into the selected data, where later steps find it.</summary>
+/// <summary>
+/// Base class of the steps that select something, such as an ability, and store it under a key. Later steps of the formula find it there.
+/// </summary>
 public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>
-    /// The key and the kind of change, from the step's own fields. Each step declares these fields itself,
-    /// since they must be stored before its other fields.
+    /// The key under which the step stores its selection, and what happens to the old selection there. Each step declares its own fields
+    /// for both, so that the data stores them before the step's other fields.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
@@ -109,7 +114,7 @@ public abstract class BaseSelectStep : BaseFormulaStep
         return next;
     }
 
-    /// <summary>Finds what to select. Returns false if there is nothing, so that the selected data don't change.</summary>
+    /// <summary>Finds what the step selects. Returns false if it finds nothing; the earlier selection then stays.</summary>
     protected abstract bool Select(FormulaCall call, out object? selected);
 }
 
@@ -234,7 +239,9 @@ public class SelectItemStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Whether to create new items, instead of selecting those in the combatant's inventory.</summary>
+    /// <summary>
+    /// Whether to create the items in <see cref="item"/> and select them. Otherwise the step selects items that the combatant has.
+    /// </summary>
     public bool createItem;
 
     /// <summary>Whether to select everything in the combatant's inventory, instead of only <see cref="item"/>.</summary>

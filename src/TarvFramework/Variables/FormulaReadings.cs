@@ -2,7 +2,9 @@ using Halden;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>Reads numbers that formula steps use or compare, such as a combatant's turn. Most are null without a combatant.</summary>
+/// <summary>
+/// Returns numbers for formula steps, such as the number of a combatant's turn. Most methods return null if there is no combatant.
+/// </summary>
 internal static class FormulaReadings
 {
     public static float? Turn(Combatant? combatant, bool useAverage, bool onlyBattle) => combatant switch

@@ -8,7 +8,7 @@ namespace TarvFramework.Formulas.Steps;
 internal readonly record struct StatusReader(
     FormulaStatusOrigin Origin, int ID, StatusValueOrigin ValueOrigin, bool WholeGroup, bool OnlyBattle, MultiFloatValueUse Use, bool IsPreview)
 {
-    /// <summary>Returns the value, or null without a combatant.</summary>
+    /// <summary>Returns the value; null if there is no combatant.</summary>
     public float? Read(FormulaCall call)
     {
         if (Origin.GetCombatant(call) is not { } combatant)
@@ -96,8 +96,8 @@ public class LimitValueStep : BaseFormulaStep
     public override string GetNodeDetails() => $"{(useMin ? Culture.Text(min) : "X")} - {(useMax ? Culture.Text(max) : "X")}";
 
     /// <summary>
-    /// Limits the number that the formula has calculated so far. If the minimum is above the maximum, numbers below the
-    /// minimum become the minimum, and all others the maximum.
+    /// Limits the formula's current result to the range from the minimum to the maximum. If the minimum is higher
+    /// than the maximum, each result becomes one of the two.
     /// </summary>
     public override int Calculate(FormulaCall call)
     {
@@ -370,7 +370,7 @@ public class InventorySpaceStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the whole space of the inventory, instead of the part that is taken.</summary>
+    /// <summary>Whether to read how much space the inventory has in total, instead of how much of it is taken.</summary>
     public bool useMax;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useMax, " Max")}";
@@ -400,10 +400,12 @@ public class EquipmentDurabilityStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public bool useMaxDurability;
 
-    /// <summary>The key of the selected data with the equipment; "action" for what the current action uses.</summary>
+    /// <summary>
+    /// The key under which the selected data contains the pieces of equipment; "action" for those that the current action uses.
+    /// </summary>
     public StringValue selectedKey = new();
 
-    /// <summary>Whether to use only the first piece of equipment. Otherwise the durability of all pieces is added up.</summary>
+    /// <summary>Whether to use only the first piece that has a durability. Otherwise the durability of all pieces is added up.</summary>
     public bool useFirst;
 
     public override string GetNodeDetails() => $"{formulaOperator} {selectedKey} {(useFirst ? "(First)" : "(All)")}";
@@ -458,7 +460,8 @@ public class AngleStep : BaseFormulaStep
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to use the angle at which the target sees the user, instead of the other way round; only without <see cref="direction"/>.
+    /// Whether to use the angle at which the target sees the user. Otherwise the angle at which the user sees the
+    /// target is used. Only without <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
 

@@ -10,8 +10,9 @@ public enum Needed { All = 0, One = 1 }
 public static class NeededTest
 {
     /// <summary>
-    /// Returns whether all entries pass the test, or for "One" whether at least one does. An empty list always passes. The test receives
-    /// <paramref name="subject"/> as a parameter. It can therefore be a static function, which needs no new memory in each frame.
+    /// Returns whether all entries pass the test, or for "One" whether at least one does. An empty list always passes.
+    /// The test receives <paramref name="subject"/> as a parameter, so that it can be a static function: one that
+    /// captures variables would allocate memory at each call.
     /// </summary>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
     {
@@ -22,8 +23,8 @@ public static class NeededTest
     }
 
     /// <summary>
-    /// Returns whether all results are true, or for "One" whether at least one is. Stops at the first result
-    /// that decides this; an empty list never passes.
+    /// Returns whether all results are true or, for "One", whether at least one is. False if there are no
+    /// results. Stops as soon as the answer is clear.
     /// </summary>
     public static bool Passes(this Needed needed, IEnumerable<bool> results)
     {

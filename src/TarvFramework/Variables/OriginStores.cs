@@ -34,7 +34,8 @@ public static class OriginStores
         };
 
     /// <summary>Returns a short description of the stores for an editor.</summary>
-    /// <param name="whose">The description of the scene objects; only for <see cref="VariableOrigin.Object"/>.</param>
+    /// <param name="whose">A description of the scene objects to which the variables belong; only for
+    /// <see cref="VariableOrigin.Object"/>.</param>
     public static string GetInfoText(this VariableOrigin origin, object? whose) =>
         !Enum.IsDefined(origin) ? "" : origin == VariableOrigin.Object ? $"Object Variables: {whose}" : $"{origin} Variables";
 
@@ -52,7 +53,7 @@ public static class OriginStores
         bool useObject, EventObjectSetting? fromObject, string objectID) =>
         baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID) is [var first, ..] ? first : null;
 
-    /// <summary>Returns the variable stores of the objects and their children. Those of the first object come first.</summary>
+    /// <summary>Returns the variable stores of the objects and their children, in the order of the objects.</summary>
     public static List<VariableHandler> Of(List<WorldObject>? objects)
     {
         var stores = new List<VariableHandler>();

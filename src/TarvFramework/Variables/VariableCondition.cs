@@ -74,7 +74,7 @@ public class CheckGameVariable : BaseData
 }
 
 /// <summary>
-/// The comparison that <see cref="CheckGameVariable"/> and <see cref="CheckVariableBase"/> share. Numbers that depend on a
+/// Compares a variable with a value, for both <see cref="CheckGameVariable"/> and <see cref="CheckVariableBase"/>. Numbers that depend on a
 /// combatant are calculated for the leader of the player's group.
 /// </summary>
 internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
@@ -185,7 +185,7 @@ public class VariableSetter : BaseData
 
     public void SetVariables() => SetVariables(Tarv.Game.Variables);
 
-    /// <summary>Changes the game's variables, the combatant's own, or first the game's and then the combatant's.</summary>
+    /// <summary>Changes the game's variables, the combatant's own variables, or both.</summary>
     public void SetVariables(UserVariableOrigin origin, Combatant combatant)
     {
         if (origin != UserVariableOrigin.Object)
@@ -245,7 +245,7 @@ public class ChangeGameVariable : BaseData
 /// <summary>The variables that a scene object gets.</summary>
 public class ObjectVariableSetting : BaseData
 {
-    /// <summary>Whether the object has its own variables, which disappear with it.</summary>
+    /// <summary>Whether the variables belong to this object alone, and disappear with it.</summary>
     public bool isLocal;
 
     /// <summary>
@@ -258,7 +258,7 @@ public class ObjectVariableSetting : BaseData
 
     public VariableSetter initialVariables = new();
 
-    /// <summary>Adds a component for the variables to the object, unless it already has one. Returns the component.</summary>
+    /// <summary>Adds a component for the variables to the object, unless it already has a matching one. Returns the component.</summary>
     public ObjectVariablesComponent AddComponent(WorldObject obj)
     {
         var component = obj.Get<ObjectVariablesComponent>();
@@ -273,7 +273,8 @@ public class ObjectVariableSetting : BaseData
     }
 
     /// <summary>
-    /// Returns the variables for a combatant. They need no component, since a combatant exists even without a scene object.
+    /// Returns the variables for a combatant. They aren't stored in a component, since a combatant
+    /// can exist without an object in the scene.
     /// </summary>
     public VariableHandler GetHandler()
     {

@@ -26,7 +26,8 @@ public enum VariableOrigin
 /// <summary>
 /// Stores texts, flags, numbers and vectors by name. Settings and scripts use them to communicate. One name can have a value of each type.
 /// </summary>
-/// <param name="notifyNavigation">Whether changes can affect navigation markers. True for the variables of the running game.</param>
+/// <param name="notifyNavigation">Whether the navigation markers are updated after each change of these variables.
+/// True only for the variables of the running game.</param>
 public class VariableHandler(bool notifyNavigation = false) : ISaveData
 {
     private readonly Dictionary<string, string> stringVars = [];
@@ -37,7 +38,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     /// <summary>Raised after each change, even if the new value is the same as before.</summary>
     public event Notify? Changed;
 
-    /// <summary>Whether changes can affect navigation markers.</summary>
+    /// <summary>Whether the navigation markers are updated after each change of these variables.</summary>
     public bool NotifiesNavigation => notifyNavigation;
 
     public bool IsEmpty => stringVars.Count + boolVars.Count + floatVars.Count + vector3Vars.Count == 0;
@@ -123,7 +124,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         Set(key, normalize ? Maths.Normalize(result) : result);
     }
 
-    // A missing variable never matches, not even the default value that the Get methods return.
+    // These methods return false for a missing variable, even if the value is the default that the Get methods return for it.
 
     public bool Check(string key, string value) => stringVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, bool value) => boolVars.TryGetValue(key, out var found) && found == value;
@@ -134,11 +135,15 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     public bool CheckFloat(string key, float value, float value2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(GetFloat(key), value, value2, check);
 
-    /// <summary>Compares the distance between the variable's vector and a point. A missing variable counts as the world's origin.</summary>
+    /// <summary>
+    /// Returns whether the variable's vector is as far from a point as the check demands. A missing variable counts as the world's origin.
+    /// </summary>
     public bool CheckVector3(string key, Vector3 value, float distance, float distance2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(Vector3.Distance(GetVector3(key), value), distance, distance2, check);
 
-    /// <summary>Returns whether both stores contain the same variables. Stacks of items can be merged only then.</summary>
+    /// <summary>
+    /// Returns whether both stores contain the same variables with the same values. Stacks of items can be merged only then.
+    /// </summary>
     public bool IsEqual(VariableHandler other) =>
         IsEqual(stringVars, other.stringVars, string.Equals)
         && IsEqual(boolVars, other.boolVars, (a, b) => a == b)
@@ -165,7 +170,10 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         _ => null,
     };
 
-    /// <summary>Combines the numbers that several stores have under one name. Stores without it are ignored.</summary>
+    /// <summary>
+    /// Returns one number for a variable that several objects have, for example the sum of its
+    /// values. Ignores objects without this variable.
+    /// </summary>
     public static float GetMultiFloat(string key, List<VariableHandler>? list, MultiFloatValueUse use)
     {
         var values = new List<float>();
@@ -205,9 +213,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         data.Set(kind, entries.ToArray());
     }
 
-    /// <summary>
-    /// Reads the saved variables, without notifying listeners. Saved games can also contain them as plain entries instead of lists.
-    /// </summary>
+    /// <summary>Loads the variables without notifying listeners. They can be stored as lists, or each under its own name.</summary>
     public void LoadGame(DataObject? data)
     {
         Clear();

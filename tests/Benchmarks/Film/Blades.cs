@@ -17,7 +17,9 @@ internal sealed class Blades
     /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
-    /// <summary>Tolerance in metres: a blade counts as touching a body as soon as it is nearly as close as it will come.</summary>
+    /// <summary>
+    /// Tolerance in metres. A blade touches a body as soon as the gap between them is at most this much wider than their smallest gap.
+    /// </summary>
     private const float Touches = 0.05f;
 
     private sealed record Wound
@@ -58,7 +60,10 @@ internal sealed class Blades
 
     private static bool IsDead(StateAnimator fighter) => ComponentHelper.GetCombatant(fighter.WorldObject)?.Dead == true;
 
-    /// <summary>Returns how much of a line is inside a body, and how far the line is from the trunk and the head, both in metres.</summary>
+    /// <summary>
+    /// Measures a line against a body. <c>Depth</c> is the length of the line inside the body. <c>Gap</c> is the distance from the line to
+    /// the trunk or head, whichever is nearer. Both are in metres.
+    /// </summary>
     /// <param name="radius">Half the width of the object that the line stands for.</param>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
@@ -86,8 +91,8 @@ internal sealed class Blades
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
     /// <summary>
-    /// Returns how near another fighter's blade comes to a body within 0.4 seconds of the given time,
-    /// and when it first seems to touch that body.
+    /// Returns the smallest gap between a body and another fighter's blade, in metres, and the time at which the blade seems to touch the
+    /// body. Only considers the 0.4 seconds before and after the given time.
     /// </summary>
     public (float Gap, float Time) Nearest(StateAnimator body, float time)
     {

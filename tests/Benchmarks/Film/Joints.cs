@@ -4,16 +4,16 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Finds joints that jump. Measures how far each joint is from where it would be if it had kept its movement from the last frame.
-/// </summary>
+/// <summary>Finds joints that jump. Compares where each joint is with where it would be if it had moved on as in the last frame.</summary>
 internal sealed class Joints
 {
-    /// <summary>The smallest jump that is listed, in metres, and the maximum length of the list.</summary>
+    /// <summary>The smallest jump that is listed, in metres.</summary>
     private const float Least = 0.1f;
+
+    /// <summary>Maximum number of jumps in the list.</summary>
     private const int Most = 15;
 
-    /// <summary>Time within which several jumps of a figure count as one, in seconds.</summary>
+    /// <summary>The time in seconds within which several jumps of the same figure are listed as one.</summary>
     private const float Together = 0.2f;
 
     private sealed class Figure(StateAnimator animator)

@@ -27,7 +27,7 @@ internal sealed class Sounds
     }
 
     /// <summary>
-    /// Prints the list. For each sound of a hit, it adds how near the blade came to the body, and how long after the sound.
+    /// Prints all sounds. For a sound of a hit, also prints how near the blade came to the body, and how long after the sound this was.
     /// </summary>
     public void Print(Blades blades)
     {

@@ -15,7 +15,7 @@ internal enum Reply { Guard, StepAside }
 /// </summary>
 internal sealed partial class Advice
 {
-    /// <summary>Patterns for words that describe a sign. The first one that matches counts, here and in <see cref="replies"/>.</summary>
+    /// <summary>Patterns that find out which sign a sentence describes. If several patterns match, the first one counts.</summary>
     private static readonly (string Words, Sign Sign)[] signs =
     [
         (@"(leap|jump|spring|step)s? back|\bkicks?\b", Sign.LeapsBack),
@@ -40,8 +40,8 @@ internal sealed partial class Advice
     /// <summary>Whether he has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign that the advice is for if the text names none, such as the sign
-    /// of the blow that has just killed him.</param>
+    /// <param name="about">The sign that the text is about if it names none. For example, a text after a defeat is
+    /// about the blow that has killed the player.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");
@@ -55,7 +55,8 @@ internal sealed partial class Advice
                 var sign = Find(signs, clause);
                 about = sign != Sign.None ? sign : about;
                 var sense = Denial().Replace(clause, "");
-                // Advice with two replies, such as "guard or step aside", teaches him nothing.
+                // The simulated player learns only from advice with a single reply. "Guard or step
+                // aside" doesn't say which of the two to do.
                 if (replies.Where(reply => Regex.IsMatch(sense, reply.Words, RegexOptions.IgnoreCase)).ToArray() is [var (_, reply)])
                     told[about] = reply;
             }
@@ -66,8 +67,8 @@ internal sealed partial class Advice
         among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
 
     /// <summary>
-    /// Returns how the player reacts to a sign. If he has read nothing about that sign, he does what helps against the
-    /// same weapon, or otherwise what helps against any blade.
+    /// Returns how the player reacts to a sign. If he has read nothing about it, he does what helps against the same weapon, or else what
+    /// helps against any blade. If he has read nothing at all, he guards.
     /// </summary>
     public Reply To(Sign sign) =>
         told.TryGetValue(sign, out var reply)
@@ -87,7 +88,8 @@ internal sealed partial class Advice
     private static partial Regex It();
 
     /// <summary>
-    /// Matches advice against something, such as "No guard stops that sword", "wait behind your guard, and he kicks" and "guard too long".
+    /// Matches the words that advise against something, for example in "No guard stops that sword", "wait
+    /// behind your guard, and he kicks" and "guard too long".
     /// </summary>
     [GeneratedRegex(@"\b(no|not|never|nor|none|don't|can't|cannot|won't)\b.*|(behind|under|through|past) (your|a) guard|guard too long", RegexOptions.IgnoreCase)]
     private static partial Regex Denial();

@@ -3,14 +3,15 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Each case consists of two texts, one for the opponent's blows and one for the player's actions.
-/// Each character in them is a tenth of a second.
+/// Each case describes a fight in two texts: what the opponent does, and what the player does at the same
+/// time. Each character stands for a tenth of a second.
 /// </summary>
 public class AnswerTests
 {
-    /// <param name="blows">x during a blow that needs a guard, o during one that needs a step aside, and ! when the blow hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap aside, w for a walk aside, c for the end of a touch that draws a cut, p for a leap
-    /// without breath, b for a step back or forward, and r for a leap back or forward.</param>
+    /// <param name="blows">"x" during a blow that needs a guard, "o" during one that needs a step aside, "!" when the
+    /// blow hits the player, "." while nobody strikes.</param>
+    /// <param name="deeds">What the player does. "g": guard. "l": leap aside. "w": walk aside. "r": leap back or forward. "b": walk back or
+    /// forward. "p": leap while out of breath. "c": end a touch that has drawn a cut. ".": nothing.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -24,27 +25,28 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "............llgggg..", false)]
     [InlineData("..........oooooooo..", "............ggggll..", false)]
     [InlineData("..........oooooooo..", "............llgggg..", false)]
-    // A short touch that draws a cut doesn't count as a second defence.
+    // A cut begins with a short touch, which doesn't count as a second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
-    // The player guards long after the blow could first be seen.
+    // The player guards too late. Every attentive player would have seen the blow long before.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
-    // The player guards before anybody could have seen the blow.
+    // The guard begins before the blow, or too soon after its beginning to be an answer.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
-    // A player who guards or leaps while nobody strikes wins no opening from the next blow. Walking has no such effect.
+    // The player guards or leaps while nobody strikes. So even the right defence against the next blow
+    // wins no opening. Walking has no such effect.
     [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", false)]
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
     [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
-    // Walking aside all the time, with short pauses, doesn't count as an answer. A guard still does.
+    // A player who walks aside all the time, with short pauses, answers no blow by walking. He can still answer one by guarding.
     [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
     // A short touch that draws a cut doesn't count as a guess.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
     [InlineData("..........xxxxxxxx..", ".........gc..ggggg..", true)]
     [InlineData("..........oooooooo..", ".........gc..lllll..", true)]
-    // A short touch without a cut counts as a needless guard. So does a touch that rests for long before its cut.
+    // A short touch without a cut counts as a guess, and so does a long touch that ends with a cut.
     [InlineData("..........xxxxxxxx..", ".........gg..ggggg..", false)]
     [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
     // A guard right after a blow is too late for that blow, but doesn't count as a guess.
@@ -58,7 +60,7 @@ public class AnswerTests
         Assert.Equal(expected, isGiven);
     }
 
-    /// <summary>Only mistakes that the player may not notice are explained. A blow that hits has an explanation of its own.</summary>
+    /// <summary>The game explains only mistakes that the player may not notice. If a blow hits, it shows another explanation.</summary>
     [Theory]
     [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
     [InlineData("....oooooooo..", "..wwwwwwwwww..", Slip.Strolled)]
@@ -72,14 +74,14 @@ public class AnswerTests
     [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
     [InlineData("....oooo!ooo..", "..wwwwwwwwww..", Slip.None)]
     [InlineData("....oooooooo..", ".......rrrr...", Slip.Stayed)]
-    // The player also moves aside, so that "you went back" would be wrong.
+    // The player is also walking aside when the blow begins, so telling him that he only moved back would be wrong.
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]
     // A touch that draws a cut doesn't count as an early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
-    // Repeating the same defence doesn't count as trying a second one.
+    // A player who guards twice hasn't tried two different defences.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.Guessed)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
@@ -90,7 +92,7 @@ public class AnswerTests
     // After a needless guard or leap, even the right defence wins no opening.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
     [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
-    // The player leaps twice, but only after the blow has begun. So the first leap doesn't count as a guess.
+    // The player leaps twice during the blow. Only a leap before the blow would count as a guess.
     [InlineData("....oooooooo..", "......pllll...", Slip.None)]
     [InlineData("....oooooooo..", ".....l.llll...", Slip.None)]
     [InlineData("....oooooooo..", "......r.llll..", Slip.None)]

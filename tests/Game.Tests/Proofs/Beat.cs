@@ -8,10 +8,9 @@ using Halden;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Moves that a hand repeats, whatever the opponent does. "back 0.4, then again in 0.9, cut 0.3, holding S+A" begins with a step back,
-/// and then repeats the other steps with both keys held. "By chance" before the steps plays them in random order. "At each blow
-/// leapleft 0.5, guard 0.5, cut 0.4" waits for the next blow, whichever it is, and cuts when it is over. "Listening at each blow"
-/// tries one defence after the other, until steel meets steel.
+/// Moves that a simulated player repeats, whatever the opponent does. They are written as a text with the seconds for each move. For
+/// example, "back 0.4, then again guard 0.9, cut 0.3, holding A" takes one step back, and then repeats the guard and the cut while the key
+/// A is held. The words "by chance", "listening" and "at each blow" before the repeated moves set the properties below.
 /// </summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
@@ -30,15 +29,17 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>Whether the steps are made in random order.</summary>
     public bool ByChance { get; init; }
 
-    /// <summary>Whether the steps wait for a blow to begin, instead of being repeated all the time.</summary>
+    /// <summary>
+    /// Whether the simulated player waits for an opponent's blow before he makes the steps. Otherwise he repeats them without a pause.
+    /// </summary>
     public bool AtEachBlow { get; init; }
 
-    /// <summary>Whether the simulated player stops trying other defences once his blade has stopped the blow.</summary>
+    /// <summary>Whether the simulated player reacts when his blade has stopped a blow: he then tries no other defence against it.</summary>
     public bool Listens { get; init; }
 
     /// <summary>
-    /// Number of steps up to and including the last defence. If the steps wait for a blow, those up to here
-    /// are made during the blow, and the others after it.
+    /// The number of steps that answer a blow: all up to the last defence. If the simulated player waits for a blow, he makes
+    /// these steps during it, and the others when it is over.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 
@@ -86,7 +87,7 @@ internal sealed partial record Beat(Beat.Step[] Steps)
 
     private static Step DrawStep(Random chance)
     {
-        // Cuts are drawn more often than other moves, since nobody wins without them.
+        // Chooses cuts more often than other moves, since nobody wins without them.
         var move = chance.Next(3) == 0 ? Move.Cut : (Move)chance.Next((int)Move.LeapRight + 1);
         var longest = move is Move.Guard or Move.Wait or Move.In or Move.Back or Move.Left or Move.Right ? 15 : 7;
         return new(move, chance.Next(1, longest + 1) / 10f);

@@ -8,15 +8,15 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// A player who watches the opponent wins a duel, but a hand that blindly repeats its moves doesn't. Nobody can think of all that such a
-/// hand might do, so each run searches for its best moves again. BEAT_SEED repeats the search of an earlier run, and BEAT plays a single
-/// sequence of moves. <see cref="LongRun"/> says how to play fewer duels.
+/// Tests that a player who watches the opponent wins a duel, and that one who blindly repeats the same moves doesn't. Such a sequence of
+/// moves is called a beat. Nobody can think of all possible beats, so each run searches for the best one. The environment variable
+/// BEAT_SEED repeats the search of an earlier run, and BEAT tests a single beat. <see cref="LongRun"/> says how to play fewer duels.
 /// </summary>
 public class BeatTests
 {
     private const int Fights = 40;
 
-    /// <param name="most">Maximum number of victories in forty fights. The first opponent can be a little gentler.</param>
+    /// <param name="most">How many of the forty fights may be won. The first opponent is a little easier than the others.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
     // During the first lesson the player can guard as often as they like.
@@ -33,7 +33,7 @@ public class BeatTests
         Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}", $" (BEAT_SEED={seed})");
     }
 
-    /// <summary>Each of these sequences once won many fights.</summary>
+    /// <summary>Players used to win many fights just by repeating one of these sequences.</summary>
     [Theory(Explicit = true)]
     [InlineData("level2", "cut 0.1, leapleft 0.1, greatcut 0.1")]
     [InlineData("level2", "cut 0.1, guard 1.6, back 0.8, wait 0.3, in 1.2")]
@@ -44,7 +44,8 @@ public class BeatTests
     [InlineData("level2", "cut 0.2, in 0.6, cut 0.2, cut 0.4, cut 0.4, left 0.2, cut 0.7, guard 1.5, cut 0.4, holding W+D")]
     [InlineData("level2", "at each blow left 1.3, greatcut 0.1, cut 0.4")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
-    // Walks around the opponent who strikes. Only a player who steps aside at the sight of the blow should get past him.
+    // Leaps aside and walks round the opponent at each blow, whatever kind of blow it is. Only players who
+    // see the kind of blow should succeed with that.
     [InlineData("level3", "listening at each blow leapright 0.1, cut 0.7, cut 0.4, cut 0.2, holding D")]
     [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
     [InlineData("level4", "cut 0.5, guard 1.1, holding A")]
@@ -134,7 +135,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
             pool.AddRange(changed);
             Play(pool, 3);
         }
-        // Some of the best beats have only been lucky, so each of them fights again.
+        // A few victories can be luck. So the best beats fight ten more times before one of them is chosen.
         pool = Best(pool, 4);
         Play(pool, 10);
         return Best(pool, 1)[0].Beat;
@@ -151,7 +152,8 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            // The first opponent has only one kind of blow, so beats that react to blows would rightly win. The search leaves them out.
+            // Leaves out beats that react to the blows of the first opponent. He has only one kind of
+            // blow, so it is right that such a beat wins.
             if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)) && !(beat.AtEachBlow && stage == "level1"))
                 return beat;
     }

@@ -42,7 +42,7 @@ internal static class Duel
         World.Current.Step(Frame);
     }
 
-    /// <summary>Puts an opponent in front of the player and makes him stagger, so that every cut can hit him.</summary>
+    /// <summary>Puts an opponent in front of the player. The opponent staggers, so that every cut can hit him.</summary>
     public static void Stand(Combatant enemy, float ahead, float aside = 0)
     {
         var hero = Hero.SpawnedObject!.Transform;

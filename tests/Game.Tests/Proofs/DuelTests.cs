@@ -66,7 +66,7 @@ public class DuelTests
         Assert.InRange(time, 0.05f, 0.15f);
     }
 
-    /// <summary>No guard stops a great cut, but an opponent who sees it coming moves away.</summary>
+    /// <summary>An opponent can't parry a great cut. Instead, he moves out of its way, unless he is open to attack.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -82,7 +82,9 @@ public class DuelTests
         Assert.Equal(isOpen, Within(1.5f, () => Health(Ronin) < before));
     }
 
-    /// <summary>The player can walk to either side. The master leaps back before he kicks, which warns the player.</summary>
+    /// <summary>
+    /// The player can avoid the kick by walking to either side. He has enough time, since the master leaps back before he kicks.
+    /// </summary>
     [Theory]
     [InlineData(Key.A, false)]
     [InlineData(Key.D, false)]
@@ -107,8 +109,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// While the screen showed the fighters side by side, the player's walking direction used to reverse in
-    /// each frame. So he stayed in front of the blade.
+    /// The player used to stay in front of the blade when he tried to walk aside: while the screen showed the fighters
+    /// side by side, his direction reversed in each frame.
     /// </summary>
     [Theory]
     [InlineData(Key.A, 1)]
@@ -121,7 +123,8 @@ public class DuelTests
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.AI.Blocked = true;
-        // The opponent whom the player faces stands where the camera wants him, so that the view doesn't turn.
+        // One opponent stands straight ahead of the player, where the camera looks anyway. So the view doesn't
+        // turn, and the giant stays at the player's side.
         var (ahead, right) = (hero.Forward, Maths.Normalize(Camera.Main!.Transform.Right with { Y = 0 }));
         Within(1, static () => false, () => (giant.Transform.Position, other.Transform.Position) = (hero.Position + right * (side * 2.1f), hero.Position + ahead * 1.5f));
         var fighter = ComponentHelper.GetCombatant(giant)!;
@@ -132,7 +135,9 @@ public class DuelTests
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
     }
 
-    /// <summary>While the screen showed the player beside an opponent, his walking direction used to reverse in each frame.</summary>
+    /// <summary>
+    /// When the screen showed the player between two opponents, he used to turn back and forth in each frame while he was walking.
+    /// </summary>
     [Fact]
     public void WalkingBetweenTwoOpponentsDoesNotMakeThePlayerTremble()
     {
@@ -243,7 +248,10 @@ public class DuelTests
         }
     }
 
-    /// <summary>A slow machine calculates only a few poses of a cut: some in front of the opponent, the next ones behind him.</summary>
+    /// <summary>
+    /// At this frame rate, a cut consists of only a few positions: in one frame the blade is in
+    /// front of the opponent, in the next behind him.
+    /// </summary>
     [Fact]
     public void CutsFromEverySideHitAtThirteenFramesPerSecond()
     {
@@ -275,7 +283,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// A horizontal blade used to be on one side of the guard in one frame, and on the other side in the next, without ever touching it.
+    /// At this frame rate, a horizontal blade used to jump from one side of the guard to the other
+    /// between two frames, without ever touching it.
     /// </summary>
     [Fact]
     public void EveryBlowMeetsTheGuardAtTwentyFiveFramesPerSecond()
@@ -304,7 +313,7 @@ public class DuelTests
         }
     }
 
-    /// <summary>If the guard stayed up during a leap, trying one defence after the other would work against every blow.</summary>
+    /// <summary>A guard and a leap at the same time would help against every blow. So a leap has to lower the guard.</summary>
     [Fact]
     public void ALeapLowersTheGuardUntilThePlayerStandsFirmly()
     {
@@ -320,7 +329,7 @@ public class DuelTests
         static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard);
     }
 
-    /// <summary>Remembers the length at which a fighter's health was last drawn. The HUD shows health as the stroke of a brush.</summary>
+    /// <summary>A HUD element that remembers how long it drew a fighter's health. The HUD shows health as a brush stroke.</summary>
     private sealed class Life : HUDStatus
     {
         public float Length { get; private set; }
@@ -393,16 +402,16 @@ public class DuelTests
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(0.15f, () => false);
         Assert.True(Health(Ronin) < 140);
-        // His own blow would break off the player's cut.
+        // Moves the opponent away, since his own blow would break off the player's cut.
         Stand(Ronin, ahead: 6);
         Stroke(new(-280, 0), frames: 1);
-        // A later stroke doesn't bend a cut that has already begun.
+        // The second stroke doesn't change the cut that is already running. It leads to a cut of its own afterwards.
         Assert.Equal(6, animator.GetFloat("Atkid"));
         Assert.True(Within(0.4f, () => animator.GetFloat("Atkid") == 3));
         Assert.True(Within(0.15f, () => animator.IsInState("Attack") && animator.GetStateTime() < 0.3f));
     }
 
-    /// <summary>Players would feel a longer delay.</summary>
+    /// <summary>Players would notice a longer delay between their stroke and the hit.</summary>
     [Fact]
     public void TheBladeHitsWithinThreeTwentiethsOfASecond()
     {
@@ -440,7 +449,9 @@ public class DuelTests
         Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
 
-    /// <summary>The master used to stop the first cut if an opponent in an earlier duel had been hit by a similar one.</summary>
+    /// <summary>
+    /// In a new duel, the master used to stop the very first cut if it was similar to one that had hit an earlier opponent.
+    /// </summary>
     [Fact]
     public void TheMasterDoesNotKnowTheCutsOfEarlierDuels()
     {
@@ -549,9 +560,9 @@ public class DuelTests
     [InlineData(0, 0, true, false)]
     [InlineData(100, 0, false, true)]
     [InlineData(100, 0.4f, false, false)]
-    // The movement ends in the sword zone.
+    // This movement ends in the sword zone. It is short enough to count as a flick nevertheless.
     [InlineData(10, 0.1f, false, true, 240)]
-    // The movement is longer than any flick, so it counts as a cut that began beside the sword zone.
+    // The movement is too long for a flick. So it is a cut, even though it begins beside the sword zone.
     [InlineData(0, 0.1f, true, false, 640)]
     public void AFlickLeapsAsideWithoutCutting(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
@@ -563,7 +574,7 @@ public class DuelTests
         Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>When a second finger rested on the screen, it used to continue the first one's stroke.</summary>
+    /// <summary>If a second finger touched the screen during a stroke, it used to continue the stroke of the first finger.</summary>
     [Fact]
     public void AFingersStrokeBecomesACutWhenAnotherFingerTakesTheSword()
     {
@@ -579,7 +590,7 @@ public class DuelTests
         World.Current.Step(Frame);
         Assert.Equal((1, false), (hand.AtkFingerID, hand.AtkSwipingFlag));
         Assert.True(Within(0.3f, Cuts));
-        // The first finger has rested for a second, so it can cut again.
+        // The first finger rests on the screen for a second. After such a rest, it can make another cut.
         Within(1, static () => false);
         World.Current.Lift(1);
         World.Current.Step(Frame);
@@ -621,7 +632,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// The game notices a fast cut only once the blade is inside the body. It used to stay there while both fighters froze.
+    /// When the game notices that the opponent has caught a fast blade, that blade is already inside his body.
+    /// It used to stay there while both fighters froze.
     /// </summary>
     [Fact]
     public void ACaughtCutStopsBeforeTheBody()
@@ -641,7 +653,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// The master kicks under the blade of a player who walks on. The master used to run into that blade without being hurt.
+    /// The player keeps walking towards the master, who kicks under the player's blade. The master
+    /// used to run into that blade without being hurt.
     /// </summary>
     [Fact]
     public void NobodyRunsIntoARestingBlade()

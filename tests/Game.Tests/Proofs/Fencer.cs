@@ -15,7 +15,8 @@ namespace Game.Tests.Proofs;
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
     /// <summary>
-    /// Seconds between two images on the screen. The game calculates a long interval in several steps, as it does in its real window.
+    /// The time between two images on the screen, in seconds. If it is long, the game calculates several
+    /// steps for each image, as it does in its real window.
     /// </summary>
     public static readonly float Frame = 1 / LongRun.Pictures;
 
@@ -31,11 +32,11 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
     private readonly Queue<Sight[]> seen = [];
 
-    /// <summary>How late he currently sees things, and how long this delay stays the same, both in seconds.</summary>
+    /// <summary>How late he notices what the screen shows, and how long it takes until this delay changes; both in seconds.</summary>
     private float delay, steady;
 
     /// <param name="Raises">Whether a blow or kick is on its way.</param>
-    /// <param name="Kicks">Whether the opponent is kicking, which begins with a leap back.</param>
+    /// <param name="Kicks">Whether the opponent is kicking. The leap back with which a kick begins is a part of it.</param>
     /// <param name="Rests">Whether the opponent's blade is down and his body is open.</param>
     /// <param name="Distance">Distance between the two bodies, in metres.</param>
     /// <param name="Angle">Direction in which the opponent's blade moves, in degrees, as the opponent
@@ -49,8 +50,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
     /// <summary>
-    /// Fights until one side has fallen. Returns whether he has won, after how many seconds, how much health he has left,
-    /// and which share of their health his opponents have lost.
+    /// Fights until one side has fallen, or for at most <paramref name="longest"/> seconds. Returns whether he has won, how many seconds it
+    /// took, how much health he has left, and which share of their health his opponents have lost.
     /// </summary>
     public (bool Won, float Seconds, int Left, float Harm) Fight(IEnumerator<int> way, float longest = 180)
     {
@@ -60,7 +61,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero), 1 - Opponents.Sum(Health) / (float)life);
     }
 
-    /// <summary>Lets the time between two drawn frames pass. The simulated hand makes its next move at the beginning.</summary>
+    /// <summary>Lets the time until the next drawn frame pass. Before that, the simulated hand makes its next move.</summary>
     public void Pass(IEnumerator<int> way)
     {
         Look();
@@ -85,7 +86,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var animator = body.Get<StateAnimator>()!;
         var state = animator.GetState();
         var way = body.Transform.Position - hero.Transform.Position;
-        // The opponent's arms hang open, or his blade was thrown back.
+        // Whether the opponent can't strike now, because his arms hang open or his blade was thrown back.
         var rests = animator.IsInState("Rests", 1) || state == "Repelled";
         var kicks = enemy.Status.IsEffectSet((int)StatusEffectID.Committed) && state is "SideStepBack" or "Targeted" or "Kick";
         return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f, animator.GetFloat("AtkAngle"));
@@ -143,7 +144,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>
-    /// Fights in the given way, but also walks about between the blows, as most people do. He stands still when he sees a blow.
+    /// Fights as <paramref name="way"/> says, but also walks about between the blows, as most people do.
+    /// The player stands still while a blow is coming.
     /// </summary>
     public IEnumerator<int> Stroll(IEnumerator<int> way)
     {
@@ -165,7 +167,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Returns whether he steps aside from a blow. Against a sweep he guards, since nobody gets out of it.</summary>
+    /// <summary>
+    /// Returns whether he steps aside from a blow instead of guarding. Nobody gets out of a sweep, so he guards against that.
+    /// </summary>
     private static bool Avoids(Sight sight) => sight.Kicks || sight.Name == "Giant" || sight.Name == "Spearman" && sight.Angle != 180;
 
     private IEnumerable<int> HoldGuard()
@@ -190,7 +194,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             World.Current.Release(over);
     }
 
-    /// <summary>Returns the flick that leads across the line between the player and an opponent, as the camera shows it.</summary>
+    /// <summary>
+    /// Returns the flick on the screen that leads the player aside, at right angles to the line between him and an opponent.
+    /// </summary>
     public static Vector2 Aside(string opponent)
     {
         var way = Opponents.First(enemy => enemy.Setting.GetName() == opponent).SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
@@ -244,7 +250,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     public IEnumerator<int> BackOffAndCut() => Again(() => Walk(Key.S, 0.5f).Concat(Stroke(Anywhere())).Concat(Rest(0.2f)));
 
-    /// <summary>Guards no longer than a blow takes, and cuts alternately to the left and to the right.</summary>
+    /// <summary>Guards for about as long as a blow takes, cuts to the left, guards again, cuts to the right, and so on.</summary>
     public IEnumerator<int> AnswerByTurns() => Again(() => Touch(0.35f).Concat(Stroke(new(-270, 0))).Concat(Touch(0.35f)).Concat(Stroke(new(270, 0))));
 
     /// <summary>Runs around the opponent in a narrow circle, and cuts in passing.</summary>
@@ -268,7 +274,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Makes the same moves at each blow: he notices when it begins, but not which kind it is.</summary>
+    /// <summary>Makes the same moves at each blow, like a player who notices that a blow begins but not which kind it is.</summary>
     private IEnumerator<int> AnswerAlike(Beat beat)
     {
         foreach (var key in beat.Held)
@@ -278,7 +284,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             while (!IsStruckAt)
                 yield return 0;
             for (var i = 0; i < beat.Answers && !(beat.Listens && HasCaught); i++)
-                // The last defence lasts as long as the blow.
+                // He keeps up the last defence until the blow is over.
                 foreach (var frame in Take(beat.Steps[i].Move, i == beat.Answers - 1 ? LongestBlow : beat.Steps[i].Seconds * Between(0.88f, 1.12f)))
                 {
                     if (!IsStruckAt || beat.Listens && HasCaught)
@@ -294,7 +300,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>
-    /// Leaps away from one blow, guards against the next, and so on, and cuts after each. He doesn't look at the attacker.
+    /// Answers the blows in turn: leaps away from one, guards against the next, and so on. Cuts twice
+    /// after each, without looking at the attacker.
     /// </summary>
     public IEnumerator<int> LeapAndGuardByTurns(bool leaps)
     {
@@ -391,7 +398,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #endregion
 
-    /// <summary>Draws a flick beside the sword zone, short and quick enough for a leap.</summary>
+    /// <summary>Returns a short, quick swipe outside the sword zone, which makes the player leap.</summary>
     private static IEnumerable<int> Flick(Vector2 way) => Draw(1, new(90, 300), way);
 
     private float Between(float least, float most) => least + (most - least) * chance.NextSingle();

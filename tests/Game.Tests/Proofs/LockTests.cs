@@ -30,8 +30,8 @@ public class LockTests
 
     private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
-    /// <param name="right">How far to the right the stroke goes that throws the opponent, in
-    /// pixels; 0 to wait until the swords part.</param>
+    /// <param name="right">How far to the right the player draws the stroke that throws the opponent, in pixels. If both distances are
+    /// 0, he draws none, and waits until the swords part.</param>
     [Theory]
     [InlineData("level1", "Ronin", 0, 0)]
     [InlineData("level1", "Ronin", 190, -190)]
@@ -69,12 +69,10 @@ public class LockTests
         other.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * ahead;
     }
 
-    /// <summary>Notes each frame in which a hand suddenly moves elsewhere, or a blade is in the other fighter's body.</summary>
+    /// <summary>Records each frame in which a fighter's hand jumps, or his blade is inside the other fighter's body.</summary>
     private sealed class Watch(Combatant first, Combatant second)
     {
-        /// <summary>
-        /// Maximum distance that a hand may jump, and minimum distance between a blade and the middle of a body, both in metres.
-        /// </summary>
+        /// <summary>Limits in metres: how far a hand may jump, and how near a blade may come to the middle of a body.</summary>
         private const float LongestLeap = 0.2f, Trunk = 0.13f;
 
         public readonly List<string> Faults = [];
@@ -108,8 +106,8 @@ public class LockTests
     }
 
     /// <summary>
-    /// Swords used to lock only when an opponent came near. So a player who had stepped aside from a blow could
-    /// stand right in front of the giant without a lock.
+    /// Swords used to lock only at the moment when an opponent came near. If he was still busy with a blow then, the player
+    /// could stand right in front of him afterwards without a lock.
     /// </summary>
     [Fact]
     public void SwordsLockAsSoonAsAnOpponentWhoIsAlreadyNearHasEndedHisBlow()
@@ -124,9 +122,9 @@ public class LockTests
     }
 
     /// <summary>
-    /// The throw used to move one of the two opponents at random, even if the player's sword was locked with the other one's.
+    /// With two opponents, a throw used to move one of them at random, instead of the one whose sword was locked with the player's.
     /// </summary>
-    /// <param name="draws">How many random numbers are used up before the throw.</param>
+    /// <param name="draws">How many random numbers are drawn before the throw. The result must not depend on them.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -145,7 +143,7 @@ public class LockTests
         Assert.False(Animator(companion).IsInState("Nagerare"));
     }
 
-    /// <summary>The player used to turn to the nearest opponent, so that the next cut missed the man on the ground.</summary>
+    /// <summary>The player used to turn to the nearest opponent instead, so that his next cut missed the man on the ground.</summary>
     [Fact]
     public void AfterAThrowThePlayerFacesTheManOnTheGround()
     {

@@ -17,7 +17,9 @@ internal sealed class Person
 {
     private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
 
-    /// <summary>Seconds until he sees a sign at all, and the share of blows that he overlooks.</summary>
+    /// <summary>
+    /// How long the person needs to notice a sign, in seconds, and the share of blows that he doesn't notice at all, from 0 to 1.
+    /// </summary>
     private const float Notices = 0.08f, Overlooks = 0.25f;
 
     private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
@@ -30,17 +32,20 @@ internal sealed class Person
     private readonly int cuts;
 
     /// <summary>
-    /// The sign that he sees, and the sign that he acts on. He acts on a new sign only when he has
-    /// seen it for <see cref="reaches"/> seconds.
+    /// The sign that he sees now, and the one on which he acts. He acts on a new sign only when he
+    /// has seen it for <see cref="reaches"/> seconds.
     /// </summary>
     private Sign shown, sign;
     private float since, reaches;
 
-    /// <summary>The sign of the newest blow that he could have seen.</summary>
+    /// <summary>
+    /// The sign of the newest blow, even if he has overlooked it. If he loses, this is the blow that he has to learn from.
+    /// </summary>
     private Sign felledBy = Sign.BladeRises;
 
     /// <summary>
-    /// The key that his other hand holds, the key that the situation needs, and the one that he likes to hold between the blows.
+    /// Three keys: the one that the player's other hand holds, the one that the situation needs, and the
+    /// one that he likes to hold between two blows.
     /// </summary>
     private Key? held, wanted, liked;
     private float likes;
@@ -104,7 +109,9 @@ internal sealed class Person
             sign = shown;
     }
 
-    /// <summary>Returns whether a sign announces a blow. These signs are the most urgent, and so come first in their list.</summary>
+    /// <summary>
+    /// Returns whether a sign announces a blow. <see cref="Sign"/> lists these signs first, since they are the most urgent.
+    /// </summary>
     private static bool IsBlow(Sign sign) => sign is > Sign.None and < Sign.Locks;
 
     private static Sign SignOf(Sight sight) => sight switch
@@ -144,7 +151,7 @@ internal sealed class Person
     {
         for (var cut = 0; cut < cuts && sign == Sign.LiesOpen; cut++)
         {
-            // Walks up to an opponent who is far away.
+            // Walks forward until the nearest opponent is within reach.
             for (wanted = Key.W; sign == Sign.LiesOpen && Opponents.Where(static enemy => !enemy.Dead).Min(static enemy => See(enemy).Distance) > 1;)
                 yield return 0;
             wanted = null;
@@ -187,7 +194,7 @@ internal sealed class Person
         var toLeft = liked == Key.A || liked != Key.D && chance.Next(2) == 0;
         if (!flicks)
             wanted = toLeft ? Key.A : Key.D;
-        // A flick in the middle of a cut does nothing. He sees that and tries again.
+        // The game ignores a flick in the middle of a cut. The simulated player sees that and flicks again.
         for (var tries = 0; flicks && tries < 3 && sign == blow && !Hero.Status.IsEffectSet((int)StatusEffectID.SideStep); tries++)
             foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)).Concat(Rest(Between(0.2f, 0.3f))))
                 yield return frame;

@@ -17,7 +17,7 @@ public class PeopleTests
     private static readonly ConcurrentDictionary<string, string[]> hints = [];
 
     /// <param name="least">Minimum number of people, out of 48, who win at the first try. <paramref name="most"/> is the maximum.</param>
-    /// <param name="never">Maximum number of people who don't win in twelve tries.</param>
+    /// <param name="never">Maximum number of people who lose all twelve tries.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 39, 48, 0)]
     // People who always run about don't have to win these duels.
@@ -61,7 +61,7 @@ public class PeopleTests
         Assert.Equal(told, advice.ToString());
     }
 
-    /// <summary>Returns how many of the people who share a habit have won at the first try.</summary>
+    /// <summary>Returns, for each habit, how many of the people who have it won at the first try, for example "Strolls 3/5".</summary>
     private static string Groups(Person[] people, string?[][] defeats) => string.Join(", ", people.Zip(defeats)
         .SelectMany(static pair => pair.First.Habits, static (pair, habit) => (Habit: habit, Won: pair.Second[0] == null)).GroupBy(static one => one.Habit)
         .Select(static group => $"{group.Key} {group.Count(static one => one.Won)}/{group.Count()}").Order());

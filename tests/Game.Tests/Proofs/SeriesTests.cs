@@ -11,7 +11,8 @@ namespace Game.Tests.Proofs;
 /// <summary>All duels, fought by simulated players who know more or less about fighting.</summary>
 public class SeriesTests
 {
-    /// <param name="least">Minimum number of victories in three fights. <paramref name="most"/> is the maximum.</param>
+    /// <param name="least">Minimum number of victories in three fights.</param>
+    /// <param name="most">Maximum number of victories in three fights.</param>
     [Theory]
     [InlineData("level1", "able", 2, 3)]
     [InlineData("level2", "able", 2, 3)]
@@ -23,8 +24,8 @@ public class SeriesTests
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
-    /// Plays enough fights to notice a change of the balance. That takes minutes. Somebody who only flails wins no duel, or at most the
-    /// first one. A beginner who also cuts out of impatience wins now and then, and an able player wins nearly always.
+    /// Plays enough fights to notice a change of the balance, which takes minutes. A player who only flails should win the first duel at
+    /// most, a beginner who also cuts out of impatience should win now and then, and an able player nearly always.
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("level1", "flails", 0, 10)]
@@ -55,7 +56,10 @@ public class SeriesTests
         Assert.InRange(won, least, most);
     }
 
-    /// <summary>These players neither look nor think. They may still win one of the first two duels now and then.</summary>
+    /// <summary>
+    /// Each of these players repeats the same movements without looking at the opponent. They may still
+    /// win one of the first two duels now and then.
+    /// </summary>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
     // This player also draws strokes in random directions, which may win the first duel.
@@ -67,7 +71,7 @@ public class SeriesTests
     [InlineData("scribbles", 2, 0)]
     [InlineData("cuts upwards", 2, 0)]
     [InlineData("backs off", 2, 1)]
-    // Once in forty fights, the giant can't reach a player who stands right in front of his chest.
+    // This player can win one fight: about once in forty, the giant can't reach somebody who stands right in front of his chest.
     [InlineData("runs round", 2, 1)]
     public void NoDuelIsWonByPlayersWhoDoNotLook(string how, int first, int later)
     {
@@ -89,8 +93,8 @@ public class SeriesTests
     }
 
     /// <summary>
-    /// Enters a duel and skips the conversation before it. With every fourth seed, the player comes by road. This includes the first try of
-    /// each <see cref="Person"/>. With all other seeds, the game starts in the duel.
+    /// Starts a duel and skips the conversation before it. If the seed can be divided by 4, the player meets the opponent on
+    /// his journey. Otherwise the game starts with the duel.
     /// </summary>
     /// <param name="learns">Whether the first opponent still teaches the player.</param>
     internal static Played Enter(string stage, int seed, bool learns)

@@ -109,7 +109,9 @@ public class SightTests
         Assert.InRange(Gap(Hero, Ronin), 0, 0.08f);
     }
 
-    /// <summary>A spear comes from a different side than a sword, and ends lower when it sweeps.</summary>
+    /// <summary>
+    /// A spear comes from another side than a sword, and ends lower when it sweeps. The player's blade must still meet it.
+    /// </summary>
     [Theory]
     [InlineData("level2", "Spearman", 2)]
     [InlineData("level3", "Twinblade", 1)]
@@ -160,7 +162,8 @@ public class SightTests
     [InlineData("level2", "Spearman", 0.8f)]
     [InlineData("level3", "Giant", 0)]
     [InlineData("level3", "Giant", 0.8f)]
-    // The giant keeps turning towards a player who was cutting when the blow began, but not if the player then answers the blow.
+    // Here the player is cutting when the blow begins. The giant then keeps turning towards him,
+    // but has to stop when the player steps aside.
     [InlineData("level3", "Giant", 0.2f, true)]
     public void AHeavyBlowMissesAPlayerWhoStepsAside(string stage, string name, float waits, bool cuts = false)
     {
@@ -185,7 +188,10 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>The player has walked on before seeing the blow, and the leap leads back to where the blow will fall.</summary>
+    /// <summary>
+    /// The player has already walked out of the blow's line when he sees the blow, so his leap leads
+    /// back into this line. He must escape nevertheless.
+    /// </summary>
     /// <param name="isWinded">Whether the player has just leapt away from another blow, and must leap again.</param>
     [Theory]
     [InlineData(false)]
@@ -238,7 +244,8 @@ public class SightTests
         {
             World.Current.Step(1 / 60f);
             var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
-            // The opponent's body stands still for single frames, but the figure that the player sees goes on.
+            // The opponent's AI stops his body in single frames. These frames count as steps, too, as long as
+            // the figure that the player sees goes on moving.
             steps = way > 0.01f || shown > 0.015f ? steps + 1 : 0;
             jerks += steps > 0 && way < 0.01f ? 1 : 0;
             (last, seen) = (body.Position, figure.Position);
@@ -248,7 +255,7 @@ public class SightTests
         Assert.True(jerks > 5, "The AI moves the ronin evenly, so this test proves nothing.");
     }
 
-    /// <summary>Both blades visibly pass through the player, so both must hurt.</summary>
+    /// <summary>The player sees both blades pass through him, so both must hurt him.</summary>
     [Fact]
     public void EachOfTheTwinCutsHurts()
     {
@@ -267,7 +274,9 @@ public class SightTests
         Assert.Equal(2, hurts.Count);
     }
 
-    /// <summary>If one leap avoided both blades, leaping would be the right answer to every blow of these two opponents.</summary>
+    /// <summary>
+    /// The opponent strikes with two blades. If a leap avoided both, leaping would be the right answer to every blow in this duel.
+    /// </summary>
     [Theory]
     [InlineData(-100)]
     [InlineData(100)]
@@ -284,7 +293,9 @@ public class SightTests
         Assert.Equal(17, life - Health(Hero));
     }
 
-    /// <summary>Half of the cuts that hit an opponent during his blow used to be parried, although his blade was busy.</summary>
+    /// <summary>
+    /// An opponent can't parry while his blade is busy with a blow. Half of the cuts against him used to be parried all the same.
+    /// </summary>
     [Fact]
     public void AnOpponentWhoStrikesNoLongerCoversHimself()
     {
@@ -313,8 +324,8 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>Places the opponent in front of the player and lets him begin a blow.</summary>
-    /// <param name="justBefore">What the player does one frame before the blow begins.</param>
+    /// <summary>Places the opponent in front of the player, and makes the opponent begin a blow.</summary>
+    /// <param name="justBefore">Called in the last frame before the blow begins, for example to let the player move.</param>
     private static Combatant BeginBlow(AbilityID blow, float distance, Action? justBefore = null)
     {
         var foe = Ronin;
@@ -353,12 +364,10 @@ public class SightTests
         }
     }
 
-    /// <summary>
-    /// A kick comes later than a blade. If guarding first did no harm, the player could try one defence after the other against every blow.
-    /// </summary>
+    /// <summary>If a guard stopped these blows too, the player could guard against every blow without looking at it.</summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
-    // The player has walked out of the kick's line before, and stands still now.
+    // Here the player first walks out of the kick's line, and then stands still.
     [InlineData("level4", AbilityID.Kick, 0.2f, 1.1f)]
     [InlineData("level2", AbilityID.Thrust, 0.35f, 1.3f)]
     public void ABlowThatNoGuardStopsHitsAPlayerWhoGuards(string stage, AbilityID blow, float walks, float within)
@@ -377,8 +386,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// The master foresees a cut in the same direction as the last one. A tap has no direction of its own, but he
-    /// often used to parry it as if it repeated the last cut.
+    /// The master expects the next cut in the same direction as the last one. A tap has no direction, so he
+    /// mustn't treat it as a repetition of the last cut.
     /// </summary>
     [Fact]
     public void TheMasterDoesNotParryATapThatAnswersHisBlow()
@@ -415,9 +424,7 @@ public class SightTests
         static bool IsTold(GUIBox box) => box.Content is DialogueContent { Text: var text } && text.StartsWith("You leapt away", StringComparison.Ordinal);
     }
 
-    /// <summary>
-    /// When the player made two different mistakes alternately, their hints used to follow each other after three seconds.
-    /// </summary>
+    /// <summary>When the player kept alternating between two mistakes, each hint used to replace the other after three seconds.</summary>
     [Fact]
     public void AHintStaysLongEnoughToBeReadBeforeTheNextOneAppears()
     {
@@ -484,7 +491,7 @@ public class SightTests
         World.Current.Step(Frame);
     }
 
-    /// <summary>When the player's blade is thrown back, a heavy blow may already be on its way.</summary>
+    /// <summary>A heavy blow may already be on its way when the player's blade is thrown back, so he must be able to escape it.</summary>
     [Fact]
     public void APlayerWhoseBladeWasThrownBackCanStillLeapAside()
     {
@@ -505,7 +512,10 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>If an opponent lay open after every blow, repeated moves that happen to match his rhythm would win.</summary>
+    /// <summary>
+    /// If an opponent were open to cuts after each of his blows, the player could win by repeating a
+    /// series of moves that happens to match his rhythm.
+    /// </summary>
     [Fact]
     public void AnOpponentLiesOpenOnlyIfThePlayerHasAnsweredHisBlow()
     {
@@ -531,7 +541,7 @@ public class SightTests
 
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
-    // A touch without a cut is a guess, however short it is.
+    // Without a cut, the touch was a guard that began before the blow could be seen. After such a guard, the opponent covers himself.
     [InlineData(false, StatusEffectID.Covered)]
     public void ACutDrawnAsABlowBeginsForfeitsNoOpening(bool cuts, StatusEffectID then)
     {
@@ -621,7 +631,7 @@ public class SightTests
         var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
         twin.AI.Blocked = true;
         void StandBetween() => twin.SpawnedObject!.Transform.Position = Vector3.Lerp(Hero.SpawnedObject!.Transform.Position, giant.SpawnedObject!.Transform.Position, 0.5f);
-        // The giant may have begun a blow before his companion was in the way. This gives him time to end it.
+        // The giant may have begun a blow before his companion stood in the way. He gets the time to end it.
         Within(4, () => false, StandBetween);
         Assert.False(Within(10, () => Animator(giant).IsInState("Raise"), StandBetween));
         Within(2, () => false);
@@ -645,10 +655,7 @@ public class SightTests
             twin.SpawnedObject!.Transform.Position = Vector3.Lerp(hero.Position, giant.SpawnedObject!.Transform.Position, 0.6f)));
     }
 
-    /// <summary>
-    /// The player couldn't hit an opponent who stood behind another one. The blows of the one behind
-    /// also seemed to come out of the one in front.
-    /// </summary>
+    /// <summary>An opponent who stood behind another one couldn't be hit, and his blows seemed to come from the one in front.</summary>
     [Fact]
     public void NeitherOfTwoOpponentsStandsBehindTheOther()
     {
@@ -698,7 +705,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// The last opponent used to go on waiting for a blow that he had left to his dead companion, sometimes for eleven seconds.
+    /// An opponent sometimes leaves the next blow to his companion. If the companion had died, he used to go
+    /// on waiting for it, sometimes for eleven seconds.
     /// </summary>
     [Fact]
     public void TheLastOfThePairDoesNotWaitForHisDeadCompanion()
@@ -709,7 +717,8 @@ public class SightTests
         (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
         Within(4, static () => false);
         giant.AI.Blocked = false;
-        // After about half of these blows, the giant leaves the next one to his companion, too.
+        // The companion begins ten blows. After each, the giant decides to wait for another one, with a chance of about
+        // one half. So by now he is almost certainly waiting.
         for (var i = 0; i < 10; i++)
             twin.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
@@ -731,7 +740,7 @@ public class SightTests
         Assert.InRange(Vector3.Distance(twin.SpawnedObject!.Transform.Position, hero.Position), 2, 2.5f);
     }
 
-    /// <summary>Each opponent might take the other one for an obstacle and wait.</summary>
+    /// <summary>Each of the two opponents could take the other one for an obstacle. Both would then wait forever.</summary>
     [Fact]
     public void APlayerBetweenTheTwoOpponentsIsHit()
     {
@@ -749,7 +758,10 @@ public class SightTests
         Assert.True(Within(8, () => Health(Hero) < life, StandBetween));
     }
 
-    /// <summary>The second duel teaches players to walk aside. A player who was already walking hasn't answered the blow.</summary>
+    /// <summary>
+    /// In the second duel, walking aside is the right answer to a blow. But it only counts if the
+    /// player begins to walk after he could see the blow.
+    /// </summary>
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
     [InlineData(false, StatusEffectID.Covered)]
@@ -767,8 +779,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// The camera looks at both fighters from an angle. One of the keys used to lead the player in
-    /// front of the opponent's weapon, which then hit.
+    /// The camera looks at the fighters from an angle. One of the two keys for walking sideways used to lead the
+    /// player nearer to the opponent, whose weapon then hit him.
     /// </summary>
     [Theory]
     [InlineData("level2", Key.A)]
@@ -811,7 +823,7 @@ public class SightTests
         Assert.InRange(slid, 0, 0.45f);
     }
 
-    /// <summary>A dying opponent used to spring upright first, with his weapon raised.</summary>
+    /// <summary>A dying opponent used to stand up straight for a moment, with his weapon raised, before he fell.</summary>
     [Fact]
     public void AnOpponentWhoDiesFallsWithoutStandingUpFirst()
     {

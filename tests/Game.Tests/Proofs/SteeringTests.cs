@@ -13,7 +13,8 @@ public class SteeringTests
     /// <param name="keys">The keys that the player holds, out of W, A, S and D.</param>
     /// <param name="x">How far to the right the opponent stands, in metres.</param>
     /// <param name="z">How far ahead the opponent stands, in metres.</param>
-    /// <param name="heading">The direction in which the player walks, in degrees from ahead to the right; null if he stands still.</param>
+    /// <param name="heading">The direction in which the player should walk, in degrees clockwise from
+    /// straight ahead; null if he should stand still.</param>
     [Theory]
     [InlineData("W", 0, 2, 0)]
     [InlineData("S", 0, 2, 180)]
@@ -34,12 +35,13 @@ public class SteeringTests
             Assert.Equal(degrees, Heading(way), 0.01f);
     }
 
-    /// <summary>A key that the player was already holding used to lead into the blade.</summary>
+    /// <summary>If the player was still holding another key, he used to walk diagonally, into the blade.</summary>
     [Theory]
     [InlineData("W", "WA", true, -90)]
     [InlineData("S", "SD", true, 90)]
     [InlineData("D", "A", true, -90)]
-    // These keys weren't pressed at the sight of the blow, or don't lead aside.
+    // In these cases, the player doesn't walk straight aside: he already held the side key before the blow,
+    // nobody strikes, or the new key doesn't lead aside.
     [InlineData("WA", "WA", true, -45)]
     [InlineData("W", "WA", false, -45)]
     [InlineData("A", "W", true, 0)]
@@ -52,14 +54,17 @@ public class SteeringTests
         Assert.Equal(1, way.Length(), 0.001f);
     }
 
-    /// <summary>Beside the blow's line, the next step aside could lead the player back into it.</summary>
+    /// <summary>If these keys led out of the blow's line, the next step aside could lead the player back into it.</summary>
     [Theory]
     [InlineData("W", 45)]
     [InlineData("S", -135)]
     public void ForwardAndBackKeepThePlayerInTheLineOfABlow(string keys, int heading) =>
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
-    /// <summary>The camera looks past the opponent, so the direction of a held key changes when the blow begins.</summary>
+    /// <summary>
+    /// When a blow begins, the camera looks past the opponent, and so a held key suddenly stands for
+    /// another direction. The player must still turn gently.
+    /// </summary>
     [Theory]
     [InlineData("W")]
     [InlineData("S")]
@@ -75,8 +80,8 @@ public class SteeringTests
     }
 
     /// <summary>
-    /// The keys lead the player relative to the opponent who strikes. When the other opponent began to strike, a
-    /// player who held the same key used to turn within a frame.
+    /// The keys lead the player relative to the opponent who strikes. So a held key leads in another direction when the other opponent
+    /// begins to strike. The player used to make this turn within a single frame.
     /// </summary>
     [Theory]
     [InlineData("W")]
@@ -86,7 +91,8 @@ public class SteeringTests
         var (steering, last) = (new Steering(), (Vector3?)null);
         for (var frame = 0; frame < 60; frame++)
         {
-            // The key is held before the blow begins. A side key that is pressed later leads out of the blow's line at once.
+            // There is no blow in the first frame, so the key counts as held before it. A side key that is pressed during a
+            // blow would lead the player out of its line at once.
             var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
             Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
             last = way;
@@ -105,7 +111,7 @@ public class SteeringTests
         var (steering, last, turns) = (new Steering(), (Vector3?)null, 0);
         for (var frame = 0; frame < 40; frame++)
         {
-            // The stick stays above 0.5 to the side all the time, so this doesn't count as stepping aside from the blow.
+            // The player already pushes the stick to the side before the blow comes. So this doesn't count as stepping aside from the blow.
             var stick = new Vector2(0.6f, 0.6f * (slope + (frame % 2 == 0 ? 0.02f : -0.02f)));
             var onScreen = steering.Read(stick, stick.X, isStruckAt: frame > 0);
             var way = steering.Lead(new(onScreen.X, 0, onScreen.Y), new(2, 0, 2), 1 / 60f);
@@ -123,7 +129,7 @@ public class SteeringTests
         Assert.All(held, x => Assert.Equal(new(1, 0), steering.Read(new(x, 0.4f), x, isStruckAt: true)));
     }
 
-    /// <summary>The smooth axis takes a fifth of a second to follow a key, which is too long before a kick.</summary>
+    /// <summary>Usually the player takes a fifth of a second to reach full speed. That would be too slow to avoid a blow.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0.1f)]
@@ -151,15 +157,17 @@ public class SteeringTests
     }
 
     /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
-    /// <param name="aside">How far to the side the keys would lead the player, and <paramref name="on"/> how
-    /// far ahead. <paramref name="goesAside"/> and <paramref name="goesOn"/> say how far the player really
-    /// goes, because of the opponent's blade.</param>
+    /// <param name="aside">The sideways part of the direction in which the player steers, from −1 to 1.</param>
+    /// <param name="on">The forward part of the direction in which the player steers, from −1 to 1.</param>
+    /// <param name="goesAside">The sideways part of the direction in which the player really
+    /// walks, because of the opponent's blade.</param>
+    /// <param name="goesOn">The forward part of the direction in which the player really walks.</param>
     [Theory]
     [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
     [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]
     [InlineData(1.4f, 0.8f, false, 0.6f, 0.8f, 0.6f, 0)]
     [InlineData(1, 0.8f, false, 0, -1, 0, -1)]
-    // A spear keeps the player farther away. If the swords may lock, the player can come closer.
+    // A spear stops the player at a greater distance. If the swords may lock, he can come closer than usual.
     [InlineData(1.7f, 1.56f, false, 0, 1, 0, 0)]
     [InlineData(1.15f, 0.8f, true, 0, 1, 0, 1)]
     [InlineData(1, 0.8f, true, 0, 1, 0, 0)]

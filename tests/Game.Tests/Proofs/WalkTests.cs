@@ -205,7 +205,7 @@ public class WalkTests(ITestOutputHelper output)
                 other.SpawnedObject.Alive()?.Active = false;
     }
 
-    /// <summary>Holds other keys, or clicks somewhere. Returns how long to go on like this, in seconds.</summary>
+    /// <summary>Presses other keys than before, or clicks somewhere. Returns for how many seconds the player goes on like this.</summary>
     private static float GoOn(Played game, Random chance, List<Key> held)
     {
         foreach (var key in held)
@@ -223,12 +223,12 @@ public class WalkTests(ITestOutputHelper output)
         return 0.4f + 2.5f * chance.NextSingle() + (isClick ? 1.5f : 0);
     }
 
-    /// <summary>Returns whether the edge of the screen cuts through the player's head while it is near.</summary>
+    /// <summary>Returns whether the player's head is near the camera, and the edge of the screen cuts through it.</summary>
     private static bool IsHalfAHead()
     {
         var view = World.Current.Drawing.Views[0];
         var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.62f, 0), 1), view.View * view.Projection);
-        // Half the width of the head with its hair, relative to half the screen.
+        // The position of the head on the screen, and half the width of the head with its hair. All are relative to half the screen.
         var (x, y, wide) = (MathF.Abs(head.X / head.W), MathF.Abs(head.Y / head.W), 0.15f * view.Projection.M11 / head.W);
         return head.W > 0.02f && y < 1 && wide > 0.1f && x - wide < 1 && x + wide > 1.02f;
     }

@@ -8,8 +8,8 @@ using TarvFramework;
 namespace Game.Tests.Restless;
 
 /// <summary>
-/// Counts everything that a world keeps alive, by class. This reveals objects and listeners that a list
-/// has failed to release. Templates are left out.
+/// Counts the objects that a world still refers to, by class. This shows whether a list keeps objects or listeners
+/// that it should have released. Templates aren't counted.
 /// </summary>
 internal sealed class Census
 {
@@ -30,7 +30,7 @@ internal sealed class Census
 
     public int Total => counts.Values.Sum();
 
-    /// <summary>Returns the classes whose numbers have grown most.</summary>
+    /// <summary>Returns the classes whose number of objects has grown most.</summary>
     public string Since(Census earlier) => string.Join(", ", counts
         .Select(kind => (kind.Key.Name, More: kind.Value - earlier.counts.GetValueOrDefault(kind.Key)))
         .OrderByDescending(static kind => kind.More).Take(20).Select(static kind => $"{kind.Name} {kind.More:+0;-0}"));
@@ -38,7 +38,8 @@ internal sealed class Census
     private static IEnumerable<object?> PartsOf(object thing) => thing switch
     {
         string or MemberInfo or Assembly or Pointer => [],
-        // Data about classes belongs to the whole process, and other tests can add to it at the same time.
+        // This object stores data about classes for the whole process. Other tests that run at the
+        // same time can add to it, so it isn't counted.
         ReflectionTypeHandler => [],
         Array all => IsPlain(all.GetType().GetElementType()!) ? [] : all.Cast<object?>(),
         _ => FieldsOf(thing.GetType()).Select(field => field.GetValue(thing)),

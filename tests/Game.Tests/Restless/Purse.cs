@@ -10,14 +10,18 @@ namespace Game.Tests.Restless;
 internal sealed class Purse
 {
     /// <summary>
-    /// How long gifts, rewards and meals may take to arrive, in seconds: usually, and after the player has come to a new place.
+    /// Maximum time until gifts, rewards and meals arrive, in seconds: <c>Arrival</c> if the player has
+    /// just come to a new place, otherwise <c>Delay</c>.
     /// </summary>
     private const float Delay = 1, Arrival = 3;
 
     private (int Money, int Goods)? last;
     private Halden.Scene? place;
 
-    /// <summary>Seconds since something happened that can give or take goods.</summary>
+    /// <summary>
+    /// Seconds since the last event that can change the player's money or goods. Begins below 0 in a new
+    /// place, where changes can take longer to arrive.
+    /// </summary>
     private float quiet;
 
     /// <summary>

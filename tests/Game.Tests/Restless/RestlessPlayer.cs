@@ -16,8 +16,8 @@ namespace Game.Tests.Restless;
 internal sealed partial class RestlessPlayer : IDisposable
 {
     /// <summary>
-    /// How long the player plays before leaving all menus, conversations and fights again, and how long the
-    /// same obstacle may prevent that. Both in seconds.
+    /// <c>Stretch</c> is how long the player plays before leaving all menus, conversations and fights. <c>Patience</c> is how
+    /// long the same obstacle may prevent that. Both in seconds.
     /// </summary>
     private const float Stretch = 300, Patience = 600;
 
@@ -96,8 +96,8 @@ internal sealed partial class RestlessPlayer : IDisposable
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
                 watch.Fault($"The player is stuck: {hindrance}.");
-            // Cancels menus, continues conversations, and tries everything in fights. Even in fights the player must sometimes go back: on
-            // the board, they may have chosen to walk while others stand all around them.
+            // Cancels menus, continues conversations, and tries everything in fights. Presses Escape in fights too: on the board, the
+            // player may have chosen to walk while others stand all around.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
             Action way = chance.Next(isFighting ? 3 : 2) switch
             {
@@ -212,7 +212,9 @@ internal sealed partial class RestlessPlayer : IDisposable
 
     private bool isSaving;
 
-    /// <summary>Saves the journey, goes on for a while, and loads it again. Nothing may have changed.</summary>
+    /// <summary>
+    /// Saves the journey, plays on for a while, and loads it again. The loaded journey must be the same as the saved one.
+    /// </summary>
     private void SaveAndLoad()
     {
         if (isSaving)

@@ -70,11 +70,11 @@ public class AbilityTreeTests
                 leaf.Learn(hero);
         Assert.Equal(25, hero.Status[Experience].GetValue());
         Assert.True(hero.Abilities.HasLearned(Cut, 2) && hero.Group.Abilities.HasLearned(Song, 1) && !hero.Abilities.HasLearned(Song, 1));
-        // The tree has two entries for the cut and one for the song. Their next level costs 20 points, and the hero has 25.
+        // Two entries of the tree are for the cut, and one is for the song. The next level of each costs 20 points, and the hero has 25.
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, levelUp: true));
         hero.Status[Experience].InitValue(10);
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, learned: true));
-        // The price is 10.7 points. Only whole points are taken, but the hero needs the full price.
+        // The next level costs 10.7 points. Only 10 of them would be taken, but the hero, who has exactly 10, still can't buy it.
         Assert.False(leaves[0].CanLearn(hero));
     }
 

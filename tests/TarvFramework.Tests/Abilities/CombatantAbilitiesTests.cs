@@ -103,7 +103,7 @@ public class CombatantAbilitiesTests
         var saved = hero.Abilities.SaveGame();
         hero.Abilities.LoadGame(saved);
         hero.Abilities.ResetEquipmentAbilities();
-        // Loading replaces the ability. The old one must not go on growing.
+        // Loading replaces the ability with a new object. The old object must no longer gain experience.
         hero.Status[Experience].AddValue(10);
         Assert.Equal(110, hero.Abilities.Get(1)!.LevelPoints);
         Assert.Single(hero.Abilities.GetAbilities(UseableIn.Both, IncludeCheckType.Yes));

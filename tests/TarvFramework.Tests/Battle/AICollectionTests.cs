@@ -6,7 +6,8 @@ namespace TarvFramework.Tests;
 public class AICollectionTests
 {
     /// <summary>
-    /// Starts a duel with two AI behaviours. Combatants can own courage several times and sell it, but they can own patience only once.
+    /// Starts a duel with two AI behaviours: courage, which combatants can own several times and sell,
+    /// and patience, which they can own only once.
     /// </summary>
     private static Duel Duel() => new(
         fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }],

@@ -125,7 +125,7 @@ public class AIStepTests
         }, duel, foes));
     }
 
-    /// <summary>An AI that seeks the nearest enemy would otherwise stay with the first one that has fallen.</summary>
+    /// <summary>An AI that looks for the nearest enemy must not stay with one that has already fallen.</summary>
     [Fact]
     public void FallenEnemiesAreSortedLastButFallenFriendsAreNot()
     {
@@ -148,7 +148,8 @@ public class AIStepTests
         foes[1].Battle.LastTargets = [foes[2], foes[1]];
         foes[2].Battle.LastTargets = [foes[0]];
         Assert.Equal("1", Found(new UseLastTargetsStep()));
-        // The step finds the last targets of enemy 1, but not those of enemy 2, whom it has only just added.
+        // Enemy 1 was found earlier, so the step adds the last targets of enemy 1. It doesn't add
+        // those of enemy 2, who has only just been found.
         Assert.Equal("12", Found(new UseLastTargetsStep { targetOrigin = BattleAITargetOrigin.FoundTargets }));
         Assert.Equal("12", Found(new AddTemporaryAbilityStep { onFound = true }));
         Assert.Equal([false, true, true], foes.ConvertAll(static foe => foe.Abilities.Get(0) is { IsTemporary: true }));
@@ -183,7 +184,7 @@ public class AIStepTests
         Assert.Equal((1, "0"), Run(step, duel, foes));
     }
 
-    /// <summary>In this test, defending costs nothing. An AI ignores slots of its group that hold something of another member.</summary>
+    /// <summary>An AI can use the shortcuts in its group's slots, but not those that belong to another member.</summary>
     [Fact]
     public void AnAIUsesItsShortcutsAndItems()
     {
@@ -225,7 +226,7 @@ public class AIStepTests
 
     private static CheckVariableAINextNode Wrath(float value, int next) => new() { type = GameVariableType.Float, floatValue = new(value), next = next };
 
-    /// <summary>Returns the exit that a step takes, and the indices of the enemies that it finds.</summary>
+    /// <summary>Runs a step. Returns the index of the step that follows, and the indices of the enemies that the step has found.</summary>
     private static (int Next, string Found) Run(BaseAIStep step, Duel duel, List<Combatant> foes)
     {
         var (index, call) = (0, new BattleAICall(duel.Hero, [duel.Hero], foes));

@@ -57,8 +57,8 @@ public class AITests
     }
 
     /// <summary>
-    /// AIs act only near the leader of their group and near the player. If one of these isn't in the scene, the distance
-    /// is measured from another fighter of the same group.
+    /// An AI acts only near the leader of its group and near the player. If one of them has left the scene,
+    /// another fighter of the same group takes that place.
     /// </summary>
     [Fact]
     public void AIsFightOnAfterTheirLeaderHasLeft()
@@ -121,7 +121,7 @@ public class AITests
         Assert.IsType<NoneAction>(ai.GetAction(duel.Foe, [], []));
     }
 
-    /// <summary>Runs a step that only the enemy (F) passes, after the hero (H) and the enemy have been found.</summary>
+    /// <summary>Earlier steps have found the hero (H) and the enemy (F). Only the enemy passes the step that runs here.</summary>
     [Theory]
     [InlineData(FoundTargets.Keep, BattleAITargetType.None, "HF", false)]
     [InlineData(FoundTargets.Check, BattleAITargetType.None, "F", true)]
@@ -139,7 +139,7 @@ public class AITests
 
     private sealed class Chooser : BaseAIStep
     {
-        /// <summary>Runs a step that only one combatant passes.</summary>
+        /// <summary>Runs a step that can choose only the combatant <paramref name="passes"/>.</summary>
         public static bool Run(FoundTargets found, BattleAITargetType type, BattleAICall call, Combatant passes) =>
             Gather(found, type, excludeSelf: false, excludeFoundTargets: false, call, list => list.FindAll(target => target == passes));
     }

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests how a key, a rule or a weapon becomes an action with targets.</summary>
+/// <summary>Tests which action and which targets are chosen, for example when the player presses a key.</summary>
 public class ActionChoiceTests
 {
     private static bool Press(ActionSelection selection, Combatant user, out BaseAction? action, bool auto = true, bool onlyCursor = false) =>
@@ -107,7 +107,7 @@ public class ActionChoiceTests
         Assert.True(Near.Equal(new(5, 0, 0), right));
     }
 
-    /// <summary>Aims straight ahead, at the enemy, and at an enemy who is too far away.</summary>
+    /// <summary>The cases: the AI aims straight ahead; at the enemy; at an enemy who is too far away.</summary>
     [Theory]
     [InlineData(false, 10, 0, 4)]
     [InlineData(true, 10, 4, 0)]
@@ -158,7 +158,7 @@ public class ActionChoiceTests
         Press(key, duel.Hero, out var action);
         Assert.Equal(healer, action?.User);
         Assert.Null(key.GetAction(duel.Hero, checkTime: true, checkUseCosts: true, blockBattleCamera: false));
-        // The player has pressed the key, and so chooses the target even if an AI controls the healer.
+        // An AI usually controls the healer. But the player has pressed the key, and so chooses the target.
         healer.AI.AIControlled = true;
         Assert.True(key.GetAction(out action, duel.Hero, checkTime: true, checkUseCosts: true));
         Assert.Equal((null, true), (action, Tarv.Battle.IsTargetSelectionActive));

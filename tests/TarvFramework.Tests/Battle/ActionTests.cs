@@ -38,7 +38,10 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
-    /// <summary>Checks the user's health when the cut begins. By the end of the cut, the user has always paid.</summary>
+    /// <summary>
+    /// The cut costs its user 3 of 100 health. <paramref name="left"/> is the health when the cut begins.
+    /// By the end of the cut, the user has always paid.
+    /// </summary>
     [Theory]
     [InlineData(UseCostAutoConsumeType.Always, 97), InlineData(UseCostAutoConsumeType.WithoutTargets, 100), InlineData(UseCostAutoConsumeType.No, 100)]
     public void ACutIsPaidForWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
@@ -79,7 +82,7 @@ public class ActionTests
         Assert.Equal(47, HealthOf(duel.Foe));
     }
 
-    /// <summary>A blow that takes no health does count as an attack.</summary>
+    /// <summary>Healing isn't an attack, even if it has no effect. A blow is one, even if it takes no health.</summary>
     [Theory]
     [InlineData(SimpleOperator.Add, 10, false), InlineData(SimpleOperator.Sub, -10, false), InlineData(SimpleOperator.Set, 200, false)]
     [InlineData(SimpleOperator.Add, 0, true), InlineData(SimpleOperator.Sub, 0, true), InlineData(SimpleOperator.Set, 100, true), InlineData(SimpleOperator.Sub, 1, true)]
@@ -182,7 +185,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// When the attacker has changed sides, a cast hits one of their old friends instead, and a blow that has begun misses.
+    /// After choosing the hero as the target, the attacker joins the hero's side. A cast then hits one of the attacker's old
+    /// friends instead. A blow that has already begun misses.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -201,7 +205,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// The spell still hurts the target that it wins over. A blow that a friend of the hero has already begun spares the target.
+    /// The hero's spell wins over its target, but must still hurt it. A friend's blow that is
+    /// already on its way then has to spare the target.
     /// </summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
@@ -248,9 +253,7 @@ public class ActionTests
         Assert.True(blow.CanUse(duel.Hero, true, true));
     }
 
-    /// <summary>
-    /// If combatants who have fled or changed sides counterattacked, everybody would wait for their casts, and nobody would finish them.
-    /// </summary>
+    /// <summary>The cast of such a counter attack would never end, and the battle would wait for it forever.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void CombatantsWhoFledOrChangedSidesDoNotCounterAttack(bool flees, bool isWonOver)
@@ -293,7 +296,10 @@ public class ActionTests
         }
     }
 
-    /// <summary>Two combatants throw stones, one after the other or at the same time. AIs can throw stones that they never had.</summary>
+    /// <summary>
+    /// Two combatants throw a stone from the same inventory, one after the other or at the same time. If it never contained a stone, both
+    /// can throw one, since AIs may use items that they don't have.
+    /// </summary>
     [Theory]
     [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
     public void OnlyOneCombatantCanThrowTheLastStone(int stones, bool animates, int left)
@@ -317,8 +323,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// The hero's attack makes a friend strike, too, although the friend is casting at that moment. Both stay busy until all of their
-    /// own actions have ended. Only then is the hero's turn over.
+    /// The hero's attack includes a blow by a friend, who is casting something else at that moment. The blow must not interrupt the cast.
+    /// The hero and the friend each stay busy until their own actions have ended.
     /// </summary>
     [Fact]
     public void StrikingInAFriendsAttackDoesNotInterruptACast()
@@ -356,7 +362,7 @@ public class ActionTests
         Assert.Equal((false, true), (duel.Hero.Battle.Defending, duel.Hero.Battle.TimeBarRunning));
     }
 
-    /// <summary>A cursed blade kills its user, the leader of the player's group, and so the battle is lost at once.</summary>
+    /// <summary>The hero's blade is cursed, so his own cut kills him. He leads the player's group, so the battle is lost at once.</summary>
     [Fact]
     public void NobodyCountersTheBlowThatEndedTheBattle()
     {
@@ -444,7 +450,7 @@ public class ActionTests
         Assert.Equal(afterThird, HealthOf(duel.Foe));
     }
 
-    /// <summary>The combo replaces the second cut with another action.</summary>
+    /// <summary>The combo replaces the second cut with another action. The game is saved and loaded between the two.</summary>
     [Theory]
     [InlineData(ActionSelectType.Ability, 70, false)]
     [InlineData(ActionSelectType.Defend, 90, true)]

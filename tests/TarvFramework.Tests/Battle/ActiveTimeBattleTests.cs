@@ -8,7 +8,7 @@ public class ActiveTimeBattleTests
     private static PacedFight Make(System.Action<ActiveTimeBattle>? change = null, bool isAI = false) =>
         new(BattleSystemType.ActiveTime, systems => change?.Invoke(systems.activeTime), null, fighter => fighter.aiControlledPlayer = isAI);
 
-    /// <summary>Only one tick runs per frame, so long frames fill the bars more slowly.</summary>
+    /// <summary>The time bars rise at most once per frame, so they fill more slowly if the frames are long.</summary>
     [Theory]
     [InlineData(0.01f, 1)]
     [InlineData(0.1f, 2)]
@@ -64,7 +64,9 @@ public class ActiveTimeBattleTests
         Assert.Equal(1, fight.Hero.Battle.Turn);
     }
 
-    /// <summary>The keys are pressed before the hero's bar is full. Each turn that begins must also end.</summary>
+    /// <summary>
+    /// The player presses the keys before the hero's bar is full. The hero must then begin only one turn, which must also end.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ActionsChosenByKeysBeforeTheMenuOpensAreOneTurn(bool multiChoice)
@@ -91,7 +93,8 @@ public class ActiveTimeBattleTests
     }
 
     /// <summary>
-    /// The hero falls asleep after choosing an action, before the bar has paid for it. The turns of the sleep must still pass.
+    /// The hero chooses an action before his time bar is full, and then falls asleep for two turns. These
+    /// turns must pass, so that he wakes up and strikes.
     /// </summary>
     [Fact]
     public void AStunAfterAnEarlyChoiceStillEnds()

@@ -50,7 +50,8 @@ public class BattleCameraTests
     }
 
     /// <summary>
-    /// The camera turns directly from an attacker to the target. Before it turns to anything else, it returns to its first view.
+    /// An attacker and the target belong together, so the camera turns directly from one to the other. Before it
+    /// turns to anything else, it returns to its first view.
     /// </summary>
     [Theory]
     [InlineData(true, 45), InlineData(false, 0)]

@@ -10,8 +10,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Runs battles under random rules, in which fighters drop dead, flee, lose their casts and are interrupted at any moment. Nobody may act
-/// out of turn or be hit after leaving, every battle must end, and each death must count and leave loot once.
+/// Runs battles under random rules, in which fighters die, flee or are interrupted at any moment. Every battle must end. Nobody may act out
+/// of turn, or be hit after leaving. Each death must count once, and leave loot once.
 /// </summary>
 public class BattleChaosTests
 {

@@ -83,7 +83,8 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// Whether or not the actors stand still, all fighters are locked, so that they aren't removed if the scene is emptied for the battle.
+    /// All fighters are locked during the opening, even if they don't stand still. Otherwise they would be
+    /// removed if the scene is emptied for the battle.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -143,7 +144,9 @@ public class BattleEventTests
         Assert.InRange(passes, 4, 5);
     }
 
-    /// <summary>An open dialogue would keep its action running, and so delay the end of every later battle.</summary>
+    /// <summary>
+    /// An action that waits for an open dialogue would still be running in the next game, and delay the end of every battle there.
+    /// </summary>
     [Fact]
     public void NoActionOutlivesItsGame()
     {

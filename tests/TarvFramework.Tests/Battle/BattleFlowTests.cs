@@ -27,7 +27,7 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A battle needs several calls before it begins. The test leaves out one of them at a time, after which nobody could ever win.
+    /// Several calls are needed before a battle can be fought. Each case leaves out one of them, so that nobody could ever win.
     /// </summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
@@ -152,7 +152,7 @@ public class BattleFlowTests
         fight.Player.Actions.Add(Cut(fight.Player, enemy));
         Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
 
-        // An event ends the fight while the player is still in the area. The gains must stay.
+        // The fight ends while the player is still in the area. Leaving the area later must not delete the gains.
         Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
         Tarv.Battle.EndBattle(BattleOutcome.Escape);
         for (var i = 0; i < 40; i++)
@@ -239,8 +239,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// The player's cut ends after the victory, and the player attacks once more. Neither may end or
-    /// begin a turn, since the poison would then kill.
+    /// The player's last cut is still running when the battle is won, and the player attacks once more. The poison acts when
+    /// a turn begins or ends, so neither may happen any more.
     /// </summary>
     [Theory]
     [InlineData(StatusConditionSetOn.TurnEnd), InlineData(StatusConditionSetOn.TurnStart)]
@@ -351,8 +351,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// If the current player leaves the battle group, another member of the group becomes the player. Otherwise the player
-    /// stays the same, even if somebody else is first in the group.
+    /// A player who leaves the battle group is replaced by a member who stays in it. A player who stays keeps
+    /// control, even if somebody else is first in the group.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -401,7 +401,7 @@ public class BattleFlowTests
         Assert.True(Tarv.Battle.IsBattleRunning && fight.Player.Battle.InBattle);
     }
 
-    /// <summary>Without a player, the next battle would be lost before it began.</summary>
+    /// <summary>If nobody from the reserve took over, the player would lose the next battle before it began.</summary>
     [Theory]
     [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
     public void TheReserveTakesOverWhenAllFightersHaveLeftByDying(bool inBattle, bool keepsBody)
@@ -434,8 +434,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// The replaced combatant is the second of the battle group, and the first one is the player
-    /// afterwards. Outside battles only the player has a body.
+    /// The player is second in the battle group, and a reserve takes that place. The friend, who is first, then becomes
+    /// the player. Outside battles only the player has a body.
     /// </summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
@@ -454,7 +454,10 @@ public class BattleFlowTests
         Assert.True(friend.SpawnedObject.IsAlive());
     }
 
-    /// <summary>An event is broken off when its speaker falls. Nothing else could then release the controls that it has blocked.</summary>
+    /// <summary>
+    /// An event is broken off when the combatant who speaks in it dies. It must then release the controls
+    /// that it has blocked, since nothing else would.
+    /// </summary>
     [Fact]
     public void BreakingOffTheTalkThatBeganABattleReleasesItsBlock()
     {

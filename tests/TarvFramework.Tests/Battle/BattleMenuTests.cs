@@ -121,7 +121,7 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Key.Down, Accept));
     }
 
-    /// <summary>If the settings select both the user and the last target, the last target wins.</summary>
+    /// <summary>If both settings are on, the list selects the last target, not the user.</summary>
     [Theory]
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]
@@ -148,7 +148,9 @@ public class BattleMenuTests
         Assert.Equal("[Ronin]", fight.Press(Accept));
     }
 
-    /// <summary>When the status effect ends, it chooses an action for the hero, but nobody is left to hit.</summary>
+    /// <summary>
+    /// When the status effect ends, it makes the hero use an action. Nobody is left to hit, so the player must not be asked for a target.
+    /// </summary>
     [Theory]
     [InlineData(TargetRange.Single, true), InlineData(TargetRange.Group, true), InlineData(TargetRange.Single, false)]
     public void ThePlayerIsNotAskedForATargetIfThereIsNone(TargetRange range, bool inBattle)
@@ -222,7 +224,10 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
-    /// <summary>If another member is commanding the attacker, the attack is kept for the attacker's next choice.</summary>
+    /// <summary>
+    /// The drag starts the attack at once. If another member is commanding the attacker, the attack
+    /// waits for the attacker's next choice instead.
+    /// </summary>
     [Theory]
     [InlineData(false, 90)]
     [InlineData(true, 100)]
@@ -520,7 +525,10 @@ public class BattleMenuTests
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }
 
-    /// <summary>When the commanded member's menu closes, it must still be the commander's turn to choose.</summary>
+    /// <summary>
+    /// One member gives another a command, and the menu of that other member closes. After this, it
+    /// must still be the first member's turn to choose.
+    /// </summary>
     [Fact]
     public void CommandingAMemberInAPhaseKeepsTheCommandersTurn()
     {
@@ -536,7 +544,7 @@ public class BattleMenuTests
         Assert.Equal((selecting, true, false), (Tarv.Battle.SelectingCombatant, selecting.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
 
-    /// <summary>The commander's menu must not return after the battle.</summary>
+    /// <summary>The menu of the member who was giving the command must not open again after the battle.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]
@@ -571,7 +579,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// Members who are locked in the battle group can't give up their place, and guests who already fight don't need one.
+    /// Two exchanges are impossible: a member who is locked in the battle group can't give up their place,
+    /// and a guest who is already fighting needs none.
     /// </summary>
     [Fact]
     public void OnlyPossibleExchangesAreOffered()
@@ -613,8 +622,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// Two members can retreat at the same time, and a retreat can be stopped. Guests have no place in
-    /// the battle group that a reserve could take.
+    /// The reserve replaces the first member who has left. Nobody is replaced if the retreat is stopped, or if a
+    /// guest retreats, who has no place in the battle group.
     /// </summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
@@ -650,7 +659,10 @@ public class BattleMenuTests
         Assert.Equal((true, false), (fight.Hero.Battle.InBattle, reserve.Battle.InBattle));
     }
 
-    /// <summary>The player could otherwise walk about until the end of the next member's turn.</summary>
+    /// <summary>
+    /// The player can move the acting member. When another member takes that place, this has to stop. Otherwise the
+    /// player could walk about during the next member's turn.
+    /// </summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]
     [InlineData(AllowTurnControl.WhileInAction)]
@@ -669,7 +681,7 @@ public class BattleMenuTests
         Assert.Equal((true, fight.Friend, true), (reserve.Battle.InBattle, Tarv.Battle.SelectingCombatant, Tarv.Control.Blocked));
     }
 
-    /// <summary>A button with a skin of its own keeps it when the level changes.</summary>
+    /// <summary>The ability's button has a skin of its own. It must keep this skin when the player chooses another level.</summary>
     [Fact]
     public void AnAbilityIsUsedAtTheLevelThatIsChosenInTheMenu()
     {

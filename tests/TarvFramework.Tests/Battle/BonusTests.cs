@@ -7,7 +7,9 @@ public class BonusTests
 {
     private static StatusValueSetter[] Add(int health) => [new() { statusID = ArenaFight.Health, value = health }];
 
-    /// <summary>In a battle with a head start, its status changes replace the usual ones.</summary>
+    /// <summary>
+    /// Each battle begins with some changes of status values. If one side has an advantage, the changes for that replace the usual ones.
+    /// </summary>
     [Theory]
     [InlineData(false, 95, 95)]
     [InlineData(true, 90, 93)]

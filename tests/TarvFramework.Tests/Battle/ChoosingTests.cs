@@ -77,7 +77,7 @@ public class ChoosingTests
         using var fight = ChooseTogether();
         fight.Step(0.3f);
         Assert.Equal(2, Tarv.Battle.MenuCount);
-        // A reserve keeps the battle from being lost.
+        // A third member keeps the battle from being lost when the other two die.
         Tarv.Battle.PlayerMaxBattleGroupSize = 3;
         ArenaFight.Make(1, fight.Hero.Group);
         fight.Hero.Death();
@@ -112,7 +112,7 @@ public class ChoosingTests
         Assert.Equal(("[Attack] Spirit Sword Items Defend", 1), (fight.List, Tarv.Battle.MenuCount));
     }
 
-    /// <summary>A stunned member would otherwise keep a menu that neither works nor closes, and time would stand still.</summary>
+    /// <summary>If a stunned member kept the menu, it would neither work nor close, and time would stand still.</summary>
     [Fact]
     public void AStunnedMemberPassesTheMenuOn()
     {
@@ -126,7 +126,10 @@ public class ChoosingTests
         Assert.False(Tarv.Battle.MenuActive);
     }
 
-    /// <summary>The selection begins as if the player had clicked one of the friend's abilities on the screen.</summary>
+    /// <summary>
+    /// While the hero's menu is open, the player clicks on one of the friend's abilities elsewhere on
+    /// the screen, and has to choose a target for it.
+    /// </summary>
     [Fact]
     public void ATargetSelectionTakesTheMenuUntilItEnds()
     {
@@ -155,8 +158,8 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// The hero is picked by a click, while the list of members stays open. Keys must also reach him while he aims
-    /// without a menu, so that the aim can be cancelled.
+    /// The player picks the hero with a click, while the list of members stays open. From then on, the keys have to control the hero
+    /// instead of the list. This includes the time when he aims without a menu, so that the player can cancel the aim.
     /// </summary>
     [Fact]
     public void TheKeysControlTheMemberWhoWasPicked()
@@ -171,7 +174,10 @@ public class ChoosingTests
         Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
     }
 
-    /// <summary>If one member waited for the keys and another one for the menu, they would wait for each other for ever.</summary>
+    /// <summary>
+    /// Without this order, the battle would hang: the aiming member would wait for the keys, and the list
+    /// of members would wait for the end of the aiming.
+    /// </summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
     {
@@ -179,7 +185,7 @@ public class ChoosingTests
             (section.phase.sorter, section.phase.combatantChoice.keepOpen) = (new(TypeSorting.ID), true)), type: BattleSystemType.Phase);
         fight.Step(0.5f);
         fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!);
-        // By now the list of members has been rebuilt without the friend.
+        // During this time, the list of members is built again, without the friend, since he is already aiming.
         fight.Step(0.5f);
         fight.Press(Accept);
         Assert.Equal(("-", "[Ronin] Monk"), (fight.List, MenuFight.ListOf(fight.Friend)));
@@ -260,7 +266,10 @@ public class ChoosingTests
 
     #region What a turn costs
 
-    /// <summary>Members may choose before the bar has reached the limit for acting, and an action may cost less than that limit.</summary>
+    /// <summary>
+    /// In some cases, the hero chooses before the time bar has reached the limit for acting. In
+    /// others, the action costs less than this limit.
+    /// </summary>
     [Theory]
     [InlineData(500, 1000, UseTimebarAction.ActionBorder)]
     [InlineData(500, 200, UseTimebarAction.ActionBorder)]
@@ -363,7 +372,9 @@ public class ChoosingTests
 
     #endregion
 
-    /// <summary>A cast that the reserve began before entering would never end, and the battle would wait for it.</summary>
+    /// <summary>
+    /// If a reserve could begin a cast before having entered the battle, the cast would never end, and the battle would wait for it.
+    /// </summary>
     [Fact]
     public void AReserveActsOnlyAfterEnteringTheBattle()
     {
@@ -418,7 +429,8 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// The end of an auto attack, or of its cast, must neither start an action that was chosen early nor keep the bar from filling.
+    /// An action that was chosen early has to wait until the time bar is full. An auto attack that ends meanwhile, or whose cast is
+    /// cancelled, must neither start this action nor stop the bar.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -456,8 +468,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant. If the combatant is handed to an AI, the test doesn't let
-    /// menus open automatically, since an open menu would stay open.
+    /// An event or a status effect can change who controls a combatant, even while the combatant is choosing. In the cases where an AI
+    /// takes over, menus don't open automatically, because an open menu would stay open.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
@@ -507,7 +519,7 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2));
     }
 
-    /// <summary>Combatants without a body aren't in the scene. Only the battle knows them.</summary>
+    /// <summary>The reserve has no body, so searching the scene wouldn't find this combatant. Only the battle knows them.</summary>
     [Fact]
     public void AReserveWithoutABodyCanChooseToo()
     {
@@ -520,7 +532,7 @@ public class ChoosingTests
         Assert.True(reserve.Actions.IsChoosing);
     }
 
-    /// <summary>An action that was chosen early and still waits for the time bar means nothing in another battle system.</summary>
+    /// <summary>An action that waits for its user's time bar would wait forever in a battle system without time bars.</summary>
     [Fact]
     public void AfterAChangeOfTheBattleSystemEverybodyChoosesAgain()
     {
@@ -530,7 +542,7 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 2));
     }
 
-    /// <summary>Status effects continue while the player picks the next member.</summary>
+    /// <summary>The members are stunned while the player is picking one of them.</summary>
     [Fact]
     public void StunnedMembersCannotBePickedAndDoNotHoldUpTheBattle()
     {
@@ -618,7 +630,8 @@ public class ChoosingTests
         fight.Enemies[0].Battle.Escape();
         Assert.Equal("hero, enemy 2", string.Join(", ", Tarv.BattleSystem.turnBased.GetTurnOrder(-1).Select(fight.NameOf)));
 
-        // Letters distinguish enemies of the same kind. An enemy that is alone in the next battle needs no letter.
+        // An enemy has a letter only if others of the same kind fight too. In the next battle this
+        // enemy is alone, so the letter must disappear.
         var (enemy, letter) = (fight.Enemies[1], fight.Enemies[1].NameCount);
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);
@@ -628,7 +641,10 @@ public class ChoosingTests
         Assert.Equal(("B", true, ""), (letter, enemy.Battle.InBattle, enemy.NameCount));
     }
 
-    /// <summary>The heal preselects a hurt friend, and the back button is above all targets.</summary>
+    /// <summary>
+    /// The ability to heal selects the hurt friend in advance. The back button is the first entry of the
+    /// list, so each target is one place further down.
+    /// </summary>
     [Fact]
     public void ABackButtonAtTheTopDoesNotShiftThePreselectedTarget()
     {

@@ -6,7 +6,9 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A real-time fight between two combatants. Both know a cut that takes 10 of the other's 100 health.</summary>
+/// <summary>
+/// A fight between two combatants, in real time unless a test wants another type. Both know a cut that takes 10 of the other's 100 health.
+/// </summary>
 internal sealed class Duel : IDisposable
 {
     public const int Health = 1;
@@ -91,7 +93,8 @@ internal sealed class Duel : IDisposable
     }
 
     /// <summary>Makes all later cuts play an event that takes the given number of seconds.</summary>
-    /// <param name="calculates">Whether the cut hits by itself at the end of the event.</param>
+    /// <param name="calculates">Whether the cut does its damage at the end of the event. Otherwise it does
+    /// damage only if a step of the event says so.</param>
     public static void Animate(float seconds, bool calculates = true)
     {
         var cut = Tarv.Abilities.Get(0).level[0].active!;

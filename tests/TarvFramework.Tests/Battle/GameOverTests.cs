@@ -10,7 +10,10 @@ public class GameOverTests
 {
     private const int Retry = 0, Load = 1, Exit = 2;
 
-    /// <summary>Starts a game that ends when everybody has died outside battles. The scene "end" then offers a choice.</summary>
+    /// <summary>
+    /// Starts a game that is over when everybody has died, even outside battles. It then loads the scene
+    /// "end", where the player can choose how to go on.
+    /// </summary>
     private static ArenaFight Start(ContentFiles files, bool showChoice = true) => new(project => project
         .With<GameSettings>(settings =>
         {
@@ -80,7 +83,7 @@ public class GameOverTests
         Assert.Equal("title", Scenes.Active.Name);
     }
 
-    /// <summary>The event that starts the fight would save the game right after it, whether the fight is won or lost.</summary>
+    /// <summary>An event starts the fight, and would save the game right after it. It must not do so if the fight is lost.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -163,7 +166,10 @@ public class GameOverTests
         Assert.Equal((BattleOutcome.Victory, false, "field", 0), (fight.Arena.Outcome, Tarv.Battle.InBattle, Scenes.Active.Name, Tarv.Game.ActiveGroup.Size));
     }
 
-    /// <summary>The event that started the fight waits for a second before it revives the player, or doesn't revive anybody.</summary>
+    /// <summary>
+    /// After the defeat, the event that has started the fight waits for a second. Then it revives the
+    /// player in one case, and nobody in the other.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -185,7 +191,9 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
     }
 
-    /// <summary>The event goes on at once and would save the game, while the player only dies in the next frame.</summary>
+    /// <summary>
+    /// The player dies one frame after the event has taken all their health. Meanwhile, the event's next step would save the game.
+    /// </summary>
     [Fact]
     public void AnEventThatKillsThePlayerDoesNotSaveTheGame()
     {

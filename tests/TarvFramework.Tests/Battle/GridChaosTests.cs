@@ -9,8 +9,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Presses random keys on a grid under random rules, while fighters die, leave, are pushed and held, and get commands from outside their
-/// menus. The player must always have something to answer, and no choice may leave anything behind.
+/// Presses random keys in a battle on a grid with random rules. Meanwhile fighters die, leave, are pushed or held, and get commands from
+/// outside their menus. The player must never be stuck in a menu, and nothing may stay blocked or highlighted after the battle.
 /// </summary>
 public class GridChaosTests
 {

@@ -80,7 +80,7 @@ public class GridChoiceTests
         Grid.SelectedCell = field[0, 0];
         Grid.orientationSelection.Start(friend);
         Assert.Null(field[3, 2].HighlightTemplateInstance);
-        // The user's choice has already ended, so closing it must not affect the friend's.
+        // The choice for the friend has already replaced the one for the user. Closing the old choice again must not end the new one.
         Grid.moveCommand.Close(accepted: false);
         Step(field);
         Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, answers.Count));
@@ -121,7 +121,7 @@ public class GridChoiceTests
         Assert.Equal(StepRun.Success, StepRun.Run(new GridOrientationSelectionStep { combatantObject = user }, [fight.Player]));
     }
 
-    /// <summary>The ability targets either a combatant or a cell.</summary>
+    /// <summary>The ability targets a combatant at first, and a cell afterwards.</summary>
     [Fact]
     public void AnAbilityWithoutARangeLimitReachesTheWholeGrid()
     {
@@ -211,7 +211,7 @@ public class GridChoiceTests
         Press(field, Key.Return);
         Assert.Equal((GridSelectionType.Move, null), (Grid.SelectionType, field[3, 2].MarkedForCombatant));
 
-        // The friend has taken the cell, so another one must be chosen.
+        // The friend has taken the chosen cell, so the player must choose another one.
         friend.GridCell = field[3, 2];
         Press(field, Key.Return);
         Assert.Equal((GridSelectionType.Move, field[3, 1]), (Grid.SelectionType, user.GridCell));
@@ -260,7 +260,10 @@ public class GridChoiceTests
         }
     }
 
-    /// <summary>The cell is marked because the choosing combatant stands on it, or because a possible target does.</summary>
+    /// <summary>
+    /// If <paramref name="byUser"/> is true, the cell is marked because the choosing combatant stands on it. Otherwise
+    /// it is marked because a possible target stands there.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void TheMarkOnACellThatWasLeftEndsWithTheChoice(bool byUser)

@@ -147,7 +147,7 @@ public class GridCommandTests
         Assert.Equal([field.Fight.Player, friend], Tarv.Game.ActiveGroup.GetBattle());
         Assert.Equal(field[6, 1].Transform.Position, friend.SpawnedObject!.Transform.Position);
 
-        // No cell is left where members may be placed.
+        // Now there is no cell left on which members may be placed, so the placement ends at once.
         placement.selectBattleGroup = false;
         field[6, 3].deployment!.type = GridDeploymentType.None;
         friend.GridCell = null;
@@ -249,7 +249,7 @@ public class GridCommandTests
         Assert.Equal((50, player.SpawnedObject), (player.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>The player chooses a new battle group for each battle.</summary>
+    /// <summary>The player chooses the members of the battle group at the start of each battle, so the group can be empty before.</summary>
     [Fact]
     public void APlacedMemberFightsEvenIfTheBattleGroupWasEmpty()
     {
@@ -315,7 +315,7 @@ public class GridCommandTests
         user.SpawnedObject!.Transform.EulerAngles = new(0, 180, 0);
         BattleGridHelper.RotateToPosition(user, field[3, 3].Transform.Position);
         Assert.Equal(180, user.SpawnedObject.Transform.EulerAngles.Y, 0.1f);
-        // Combatants beside the grid also turn only in directions that the grid allows.
+        // Even combatants who don't stand on the grid turn only in its directions.
         enemy.SpawnedObject!.Transform.Position = new(100, 0, 0);
         Tarv.Battle.UserLookAt(enemy, new(110, 0, 1));
         Assert.Equal(90, enemy.SpawnedObject.Transform.EulerAngles.Y, 0.1f);

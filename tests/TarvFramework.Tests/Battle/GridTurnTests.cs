@@ -74,7 +74,10 @@ public class GridTurnTests
         Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
-    /// <summary>The menu must open even though cancelling it would lead back to the choice of the next combatant.</summary>
+    /// <summary>
+    /// Cancelling the first move leads to the menu. From there, the player could go back to the choice of the next
+    /// combatant, but the same press must not lead there at once.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void CancellingTheFirstMoveOpensTheMenu(BattleSystemType type)
@@ -99,7 +102,7 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
-    /// <summary>The action must start even if the menu would otherwise open by itself or wait for a key.</summary>
+    /// <summary>The forced action must start whether the menu would open by itself (true) or wait for a key (false).</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void CancellingTheFirstMovePerformsAForcedAction(bool autoCallsMenu)

@@ -149,7 +149,9 @@ public class GridWayTests
         Assert.NotNull(action);
     }
 
-    /// <summary>Each guard sees one side of a fence that can be climbed.</summary>
+    /// <summary>
+    /// A guard stands on each side of a fence, and sees only that side. The hunter must avoid the cells that either of them sees.
+    /// </summary>
     [Fact]
     public void AvoidingTheSightOfEnemiesIncludesAllOfThem()
     {

@@ -8,8 +8,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Presses random keys in battle menus under random rules, while fighters die, leave, are stunned and handed to their AIs. Whatever has
-/// happened, a sensible player must then be able to finish the battle.
+/// Presses random keys in battle menus with random rules. Meanwhile fighters die, leave, are stunned or are handed to their AIs. After all
+/// that, a sensible player must still be able to finish the battle.
 /// </summary>
 public class MenuChaosTests
 {
@@ -92,7 +92,8 @@ public class MenuChaosTests
     }
 
     /// <summary>
-    /// Presses a key and lets frames pass. Reserves who have joined the battle get a body first, since nothing else here gives them one.
+    /// Presses a key and lets frames pass. Before that, gives a body to reserves who have joined the battle,
+    /// since this test has no scene that would do so.
     /// </summary>
     private static void Press(MenuFight fight, Combatant[] all, Key key, int frames)
     {

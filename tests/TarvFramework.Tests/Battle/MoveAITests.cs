@@ -34,8 +34,8 @@ public class MoveAITests
     private static void Place(Combatant combatant, float z) => combatant.SpawnedObject!.Transform.Position = new(0, 0, z);
 
     /// <summary>
-    /// The follower stays five metres behind its leader, give or take half a metre. This is the gap between their
-    /// bodies, which have a radius of half a metre each.
+    /// The follower begins to walk when the leader is five and a half metres away, and stops at four and a half. This is the gap between
+    /// their bodies. Between their middles, the distance is a metre greater.
     /// </summary>
     [Fact]
     public void AFollowerStartsAtAGreaterDistanceThanItStops()
@@ -74,7 +74,9 @@ public class MoveAITests
         Assert.Equal(5, Distance(hero, foe), 0.2f);
     }
 
-    /// <summary>A guard on patrol sees a quarter of the surroundings. The hero first stands beside the guard's path, then on it.</summary>
+    /// <summary>
+    /// The guard sees only what is within the 90 degrees ahead. The hero first stands beside the guard's path, and then on it.
+    /// </summary>
     [Fact]
     public void InFlatGamesAGuardStaysOnThePlaneAndSeesOnlyAhead()
     {
@@ -155,7 +157,9 @@ public class MoveAITests
         Assert.Equal((false, false), (duel.Foe.MoveAI.IsTarget(duel.Hero), friend.MoveAI.IsTarget(duel.Foe)));
     }
 
-    /// <summary>The hunter's group joins the hero's faction, or the two factions make peace.</summary>
+    /// <summary>
+    /// The target can stop being an enemy in two ways: the hunter's group joins the hero's faction, or the two factions make peace.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AHuntEndsWhenTheTargetIsNoLongerAnEnemy(bool changesFaction)
@@ -312,7 +316,8 @@ public class MoveAITests
     }
 
     /// <summary>
-    /// A new idle event begins after each action without a target. The body can be destroyed while such an event is running.
+    /// An idle event blocks the player's control. It is first replaced by another one, after an action without a target. Then the
+    /// combatant's body is destroyed while the second event is running.
     /// </summary>
     [Fact]
     public void IdleEventsReleaseWhatTheyHaveBlocked()
@@ -330,7 +335,9 @@ public class MoveAITests
         Assert.False(Tarv.Control.Blocked);
     }
 
-    /// <summary>The first waypoint is straight ahead, the second one to the right. An idle event is running all the time.</summary>
+    /// <summary>
+    /// The combatant is playing an idle event when the order comes. The first waypoint is straight ahead, the second one to the right.
+    /// </summary>
     [Theory]
     [InlineData("waypoints")]
     [InlineData("hunt")]
@@ -361,7 +368,7 @@ public class MoveAITests
         duel.Step(0.1f);
         mover.blocked = false;
         duel.Step(0.5f);
-        // After waiting, the combatant first plays an idle event again. Only when it ends does the combatant go to the waypoints.
+        // After the wait, the combatant plays one more idle event, and goes to the waypoints only when that event has ended.
         if (order.Contains("must wait"))
             mover.EventEnded();
         duel.Step(0.5f);
@@ -431,7 +438,10 @@ public class MoveAITests
         (int, MoveAIUseMode) Now() => (foe.MoveAI!.settings!.RealID, foe.MoveAI.useMode);
     }
 
-    /// <summary>The move AI may come from a template, or from an object that belonged to another combatant.</summary>
+    /// <summary>
+    /// A move AI component must not keep working for an earlier combatant. It may come from a template, or
+    /// from an object that belonged to somebody else.
+    /// </summary>
     [Fact]
     public void AMoveAIServesTheCombatantOfItsObject()
     {

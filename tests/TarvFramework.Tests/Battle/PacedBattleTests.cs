@@ -33,7 +33,8 @@ public class PacedBattleTests
     }
 
     /// <summary>
-    /// Both enemies get a few seconds to walk. The hero, whom the player would move, can't walk by himself and must not hold anybody up.
+    /// The enemies get a few seconds to walk to their target. The hero would be moved by a player, so he
+    /// doesn't walk here, and nobody must wait for him.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false)]
@@ -77,7 +78,10 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (fight.Enemies.TrueForAll(enemy => enemy.Dead), fight.Enemies.TrueForAll(enemy => !enemy.SpawnedObject.IsAlive()), Tarv.Battle.HasGains));
     }
 
-    /// <summary>The player's menu is open, or the player is choosing who is to act, and no enemy is left to hit.</summary>
+    /// <summary>
+    /// The last enemy dies of poison while the player's menu is open, or while the player chooses who is to
+    /// act. The battle must not wait for this choice.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.Phase, true)]
     public void PoisonThatKillsTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type, bool choosesWho = false)
@@ -90,7 +94,7 @@ public class PacedBattleTests
         Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
     }
 
-    /// <summary>The last enemy becomes a friend, or the two factions make peace, while the player's menu is open.</summary>
+    /// <summary>While the player's menu is open, the last enemy joins the player's group, or the two factions make peace.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.ActiveTime, true), InlineData(BattleSystemType.Phase, true)]
     [InlineData(BattleSystemType.RealTime, true), InlineData(BattleSystemType.RealTime, false)]
@@ -131,7 +135,7 @@ public class PacedBattleTests
         }
     }
 
-    /// <summary>The first death, which was cancelled, is still being shown when the second one comes.</summary>
+    /// <summary>The enemy dies again while the event that has cancelled the first death is still running.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.RealTime)]
     public void ADeathCanBeCancelledTwice(BattleSystemType type)
@@ -205,7 +209,10 @@ public class PacedBattleTests
         Assert.Equal(1, ends);
     }
 
-    /// <summary>Dynamic combat doesn't wait for the end of the first cut, but it does wait for the second choice.</summary>
+    /// <summary>
+    /// In dynamic combat, the battle goes on while the first cut is still being played. But it must wait
+    /// until the combatant has chosen the second action.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
@@ -228,7 +235,9 @@ public class PacedBattleTests
         Assert.Equal("hero, hero, friend 1, friend 1, enemy 1, enemy 1", string.Join(", ", fight.Turns));
     }
 
-    /// <summary>With 1.5 actions per turn, combatants act twice in every other turn. With 0.5, they act only in every other turn.</summary>
+    /// <summary>
+    /// With 1.5 actions per turn, combatants act twice in every second turn. With 0.5, they act only in every second turn.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, 1.5f, 60), InlineData(BattleSystemType.TurnBased, 0.5f, 20)]
     [InlineData(BattleSystemType.Phase, 1.5f, 60), InlineData(BattleSystemType.Phase, 0.5f, 20)]
@@ -244,8 +253,7 @@ public class PacedBattleTests
     }
 
     /// <summary>
-    /// Doing nothing must count as a choice, whether or not a text about it is shown. Otherwise
-    /// the combatant would be asked again and again.
+    /// Doing nothing costs no action here. It must still count as a choice, or the combatant would be asked again and again.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.TurnBased, false)]
@@ -279,7 +287,7 @@ public class PacedBattleTests
         Assert.Equal(4, fight.Turns.Take(8).Count(static turn => turn == "hero"));
     }
 
-    /// <summary>Poison kills the friend just before he can choose.</summary>
+    /// <summary>Poison kills the friend at the start of his turn, just before he can choose an action.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
     public void ACombatantKilledAtTheStartOfATurnHasATurnWhenRevived(BattleSystemType type)
@@ -341,7 +349,7 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < health, 9));
     }
 
-    /// <summary>Two turns of the sleeping combatant pass without an action. The turns of others don't count.</summary>
+    /// <summary>A combatant who sleeps for two turns misses exactly two turns of their own. The turns of others don't count.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]

@@ -87,7 +87,9 @@ internal sealed class PacedFight : IDisposable
         return happens();
     }
 
-    /// <summary>Returns what happens first: the names of those who begin to choose, and "hit" for each hit.</summary>
+    /// <summary>
+    /// Returns the first things that happen in the fight: the name of each combatant who begins to choose, and "hit" for each hit.
+    /// </summary>
     public List<string> Record(int count)
     {
         var story = new List<string>();

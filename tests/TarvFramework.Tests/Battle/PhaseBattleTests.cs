@@ -20,8 +20,8 @@ public class PhaseBattleTests
         }, project, fighters);
 
     /// <summary>
-    /// The combatants on the player's side have the values 6 and 3, and the enemy has 7. The value of
-    /// a side is either its highest one, or the sum.
+    /// The side with the higher value acts first. The player's side consists of a 6 and a 3, and the enemy has 7. So the enemy begins if
+    /// only the highest value counts, and the player's side if its values are added up.
     /// </summary>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
@@ -71,13 +71,13 @@ public class PhaseBattleTests
         Assert.Equal((-1, "hero, enemy 1"), (System.CurrentFactionID, string.Join(", ", fight.Turns)));
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 3, 1));
 
-        // If the battle ends during the event of a phase, the event's blocks are released.
+        // Ends the battle while the event of a phase is running. The event's blocks must be released.
         Assert.True(fight.StepUntil(() => System.PhaseEventRunning, 3) && Tarv.Control.InEvent);
         Tarv.Battle.BattleEscaped();
         Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);
     }
 
-    /// <summary>An event at the end of the phase would begin after the battle, and nothing would ever end it.</summary>
+    /// <summary>If the event at the end of a phase began after the battle, nothing would ever end it.</summary>
     [Fact]
     public void NoPhaseEventBeginsAfterTheBattle()
     {

@@ -85,7 +85,7 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>A caught beast belongs to the player, so its place is no longer remembered.</summary>
+    /// <summary>A beast that the player has caught belongs to the player. So the scene must no longer remember where it stands.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)

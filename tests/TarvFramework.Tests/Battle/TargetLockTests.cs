@@ -27,7 +27,9 @@ public class TargetLockTests
 
     private static string? Locked(MenuFight fight) => fight.Hero.Group.SelectedTargets[0]?.GetName();
 
-    /// <summary>Returns the name of the combatant with the mark. There is only one mark.</summary>
+    /// <summary>
+    /// Returns the name of the combatant who is marked as the locked target; null if nobody is. Fails if several are marked.
+    /// </summary>
     private static string? Marked(MenuFight fight)
     {
         fight.Step();

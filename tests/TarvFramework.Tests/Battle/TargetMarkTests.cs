@@ -180,7 +180,10 @@ public class TargetMarkTests
             combatant.CursorObject is { Active: true } && combatant.SpawnedObject!.Get<TargetBlinker>() is { Enabled: true };
     }
 
-    /// <summary>The cells in range and the enemy there are marked first, then all cells that the attack on him would affect.</summary>
+    /// <summary>
+    /// At first, the cells in range and the enemy there are marked. While the player aims at him, all
+    /// cells that the attack would affect are marked too.
+    /// </summary>
     [Fact]
     public void CellsShowTheRangeAndTheTargetsOfAnAttack()
     {

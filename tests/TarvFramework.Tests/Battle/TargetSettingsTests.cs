@@ -11,7 +11,8 @@ public class TargetSettingsTests
     private static TargetSettings Of(Ability cut) => cut.level[0].active!.targetSettings;
 
     /// <summary>
-    /// One more enemy stands beside the target, and one far behind it. The hero is near enough to the target, but isn't an enemy.
+    /// With a range, the cut also hits a second enemy beside the target. It spares a third one far behind the target,
+    /// and the hero, who is near enough but isn't an enemy.
     /// </summary>
     [Theory]
     [InlineData(AffectRangeType.None, 100), InlineData(AffectRangeType.Calculation, 90), InlineData(AffectRangeType.Execution, 90)]

@@ -16,7 +16,10 @@ public class TurnBasedBattleTests
             change?.Invoke(systems.turnBased);
         }, project);
 
-    /// <summary>The expected texts name all who begin to choose, with "hit" for each hit in between.</summary>
+    /// <summary>
+    /// The expected texts list what happens, in order: a name when that combatant begins to choose
+    /// an action, and "hit" when an action hits.
+    /// </summary>
     [Theory]
     [InlineData(TurnBasedMode.Classic, "enemy 1, hero, enemy 2, hit, hit, hit, enemy 1")]
     [InlineData(TurnBasedMode.Active, "enemy 1, hit, hero, hit, enemy 2, hit, enemy 1")]
@@ -90,7 +93,7 @@ public class TurnBasedBattleTests
         string Order() => string.Join(", ", System.GetTurnOrder(-1).Select(fight.NameOf));
     }
 
-    /// <summary>The hero and the enemy have already chosen to attack each other when the enemy is won over.</summary>
+    /// <summary>The hero and the enemy have already chosen to attack each other. Then the enemy joins the hero's group.</summary>
     [Fact]
     public void AnEnemyWhoIsWonOverAndItsNewFriendsSpareEachOther()
     {
@@ -106,8 +109,8 @@ public class TurnBasedBattleTests
     }
 
     /// <summary>
-    /// The hero and the enemy have already chosen to attack each other, and the third combatant to attack the enemy.
-    /// After the peace, the first two strike the third instead.
+    /// The hero and an enemy have already chosen to attack each other when their factions make peace. Both then attack
+    /// the third combatant, who is still an enemy of both.
     /// </summary>
     [Fact]
     public void PeaceSparesNewFriendsButNoCommonEnemy()
@@ -128,12 +131,12 @@ public class TurnBasedBattleTests
     {
         using var fight = Make(TurnBasedMode.Active, turns => turns.actionsPerTurn.actionsPerTurn = new(2.5f)).Begin(90, [], 10);
         fight.StepUntil(() => fight.Turns.Contains("enemy 1"));
-        // The hero cuts twice, and then chooses once more with the remaining half action, which pays for nothing.
+        // The hero cuts twice. Then he may choose once more with the half action that is left, but nothing is so cheap.
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>Each turn allows only half an action here, but abilities cost nothing.</summary>
+    /// <summary>Abilities cost no actions here. An AI must still not go on using them in the same turn.</summary>
     [Fact]
     public void AnAIUsesFreeActionsOnceInEachTurn()
     {

@@ -107,7 +107,7 @@ public class BestiaryDialogueTests
         Assert.DoesNotContain("About", Shown);
     }
 
-    /// <summary>The dialogue hides its box only while the pointer is over another box.</summary>
+    /// <summary>With uiHidesBox, the dialogue hides its box while the pointer is over another one.</summary>
     [Fact]
     public void ABoxUnderThePointerStaysIfThereIsNoOtherBox()
     {

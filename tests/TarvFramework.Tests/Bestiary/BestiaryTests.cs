@@ -191,7 +191,7 @@ public sealed class BestiaryTests : IDisposable
         Bestiary.AddBlank(enemy, [0]);
         var entry = Bestiary.GetEntry(enemy)!;
         Assert.Equal((whenAdded, whenAdded), (entry.IsNewContent, Bestiary.HasCombatantType(checkParent: false, 0, checkNewContent: true)));
-        // The entry stays new until its areas have been looked at, too.
+        // Looking at the entry isn't enough. It stays new until the player has also looked at the areas where the enemy was met.
         entry.IsNewContent = false;
         Assert.Equal(whenAdded, entry.IsNewContent);
         Look();

@@ -146,7 +146,7 @@ public class AnimationTests
         Assert.Equal(2, animator.GetFloat("Pace"), 3);
     }
 
-    /// <summary>The blow sets a status value to <paramref name="value"/>. Before the blow, it is 100.</summary>
+    /// <summary>The blow changes a status value of the hero from 100 to <paramref name="value"/>: 50 hurts him, 150 doesn't.</summary>
     [Theory]
     [InlineData(50, false, "Jump")]
     [InlineData(150, false, "Start")]

@@ -222,7 +222,7 @@ public class CombatantTests
         Assert.InRange(Narrowest([leader, .. others]), 2 * 3 * MathF.Sin(MathF.PI * 150 / 180 / (size + 1)) - 0.01f, 3);
     }
 
-    /// <summary>Wolves are called one by one, and none of them has moved yet.</summary>
+    /// <summary>The wolves join the pack one by one. Nobody moves in between, so each new wolf needs a free place.</summary>
     [Fact]
     public void MembersWhoAppearLaterDoNotStandOnOthers()
     {

@@ -139,7 +139,8 @@ public class LevelTests
     }
 
     /// <summary>
-    /// The class teaches both abilities. The combatant's own list teaches the first one as well, but the second one only later.
+    /// The class teaches both abilities at once. The combatant's own list teaches the first one at
+    /// once, too, but the second one only at level 5.
     /// </summary>
     [Fact]
     public void LeavingAClassKeepsAbilitiesThatTheCombatantKnowsAnyway()
@@ -154,8 +155,8 @@ public class LevelTests
     }
 
     /// <summary>
-    /// An ability gains and loses the same experience as its combatant. But the experience that a
-    /// new level costs isn't taken from the ability.
+    /// The ability gains and loses as much experience as its combatant, with one exception: if a new
+    /// level costs experience, only the combatant pays.
     /// </summary>
     [Fact]
     public void AbilitiesGrowWithAllExperienceEvenIfLevelsUseItUp()
@@ -171,7 +172,10 @@ public class LevelTests
         Assert.Equal((3, 6, 306), (hero.Level, hero.Status[Experience].GetValue(), hero.Abilities.Get(0)!.LevelPoints));
     }
 
-    /// <summary>The event's first step changes the hero's class, and with it his body in the scene, if he has one.</summary>
+    /// <summary>
+    /// The event's first step changes the hero's class. If he has a body in the scene, he gets a
+    /// new one. The second step must still find him.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ALevelUpEventReachesAHeroWithoutABodyOrWithANewOne(bool hasFigure)
@@ -190,7 +194,10 @@ public class LevelTests
         Assert.Equal((1, true), (hero.ClassID, hero.Status.IsEffectSet(0)));
     }
 
-    /// <summary>The second level of the class gives a different bonus each time, as if by chance.</summary>
+    /// <summary>
+    /// The bonus for the second level of the class comes from a formula. The test changes this formula, so that the
+    /// bonus is different each time, as if it were random.
+    /// </summary>
     [Fact]
     public void AClassTakesBackItsBonusEvenAfterARestart()
     {

@@ -15,7 +15,10 @@ public class PlayerGroupsTests
     private static bool HasControl(Combatant combatant) =>
         combatant.HasBody && Players.ActiveGroup.FieldLeader == combatant && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
 
-    /// <summary>The body was destroyed when the last fight ended, but it stays in the scene until the end of the frame.</summary>
+    /// <summary>
+    /// A destroyed body stays in the scene until the end of the frame. If the next fight begins in the
+    /// same frame, the friend still needs a new one.
+    /// </summary>
     [Fact]
     public void AFriendWhoseBodyIsBeingDestroyedHasOneInTheNextFight()
     {
@@ -51,8 +54,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A reserve without a body would strike from nowhere. In a battle, each fighter has a body. In a battle area,
-    /// only the player has one, and here that is the friend.
+    /// A reserve may fight only with a body in the scene. Otherwise the blows would come from nowhere. In an ordinary battle, every fighter
+    /// gets a body. In a battle area, only the leader has one, and here that is the friend.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -72,8 +75,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// The guest is already fighting outside the battle group. Then an event or the group's menu puts
-    /// the guest into that group, in place of a friend.
+    /// A guest already fights beside the members of the battle group. Then an event or the group's menu makes
+    /// the guest a member of it, in place of a friend.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -96,7 +99,10 @@ public class PlayerGroupsTests
         Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
-    /// <summary>An event puts the reserve into the battle group while the replaced friend is still retreating.</summary>
+    /// <summary>
+    /// A reserve is to take the friend's place in the battle. While the friend is still retreating, an event
+    /// already puts the reserve into the battle group.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AReserveOnTheWayInHasABodyEvenIfAnEventCompletesTheExchange(bool inNewGroup)
@@ -149,7 +155,10 @@ public class PlayerGroupsTests
         Assert.Equal((2, who != "full", who != "full"), (group.Size, last.Battle.InBattle, last.HasBody));
     }
 
-    /// <summary>The guest was called into the fight, or caught in a battle area.</summary>
+    /// <summary>
+    /// A guest gets into the fight in one of two ways: by standing in a battle area when the fight
+    /// begins there, or by being called into it later.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void GuestsBesideAFullBattleGroupDisappearAfterTheFight(bool isCaught)
@@ -175,7 +184,7 @@ public class PlayerGroupsTests
         Assert.Equal((false, true), (guest.HasBody, HasControl(fight.Player)));
     }
 
-    /// <summary>The same event removes the friend from the group and saves the game.</summary>
+    /// <summary>The game is saved in the same frame in which the friend leaves the group.</summary>
     [Fact]
     public void AFriendWhoHasJustLeftHasNoBodyInTheLoadedGame()
     {
@@ -236,7 +245,9 @@ public class PlayerGroupsTests
         Tarv.Battle.RealTimeAreaCount = 1;
     }
 
-    /// <summary>Without a player in the scene, nobody could ever leave the area.</summary>
+    /// <summary>
+    /// The game counts the player as inside the battle area until his body leaves it. Without a body, he would be inside for ever.
+    /// </summary>
     [Theory]
     [InlineData("another plays"), InlineData("he leaves the fight"), InlineData("he leaves the group"), InlineData("another group plays")]
     public void InABattleAreaThePlayerAlwaysHasABody(string what)
@@ -263,7 +274,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// The other members are only in the scene during battles. When the last of them disappears, the player appears in the same place.
+    /// The other members are in the scene only during battles. The player has no body when this battle ends, and has
+    /// to appear where the last of the others disappears.
     /// </summary>
     [Fact]
     public void ThePlayerTakesThePlaceOfTheLastBodyAfterABattle()
@@ -333,7 +345,10 @@ public class PlayerGroupsTests
         Assert.False(friend.HasBody || friend.Battle.InBattle);
     }
 
-    /// <summary>The leader of the inactive group has left, and the new member still has a body.</summary>
+    /// <summary>
+    /// The inactive group has just lost its leader. The friend who joins it still has a body, unlike its other
+    /// members, but mustn't become the leader because of that.
+    /// </summary>
     [Fact]
     public void AMemberWhoJoinsAnInactiveGroupDoesNotLeadIt()
     {
@@ -359,7 +374,9 @@ public class PlayerGroupsTests
         Assert.Equal(30, Players.ActiveGroup.Inventory.GetMoney(0));
     }
 
-    /// <summary>The group that becomes active has nobody in the scene yet.</summary>
+    /// <summary>
+    /// The whole active group joins another group, which then becomes the active one. Nobody from that group is in the scene yet.
+    /// </summary>
     [Fact]
     public void IfEverybodyJoinsTheOtherGroupItsPlayerAppearsWhereTheyStood()
     {

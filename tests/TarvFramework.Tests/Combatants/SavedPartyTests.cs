@@ -131,7 +131,10 @@ public class SavedPartyTests
         Assert.False(Hero.Status.IsEffectSet(1));
     }
 
-    /// <summary>Loading has to do what the end of the battle would have done, since the battle won't continue.</summary>
+    /// <summary>
+    /// A loaded game doesn't continue the battle. So loading has to do what the end of the battle would
+    /// have done: end effects and revive the fallen.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AGameSavedInABattleIsLoadedAsIfTheBattleHadEnded(bool inBattle)

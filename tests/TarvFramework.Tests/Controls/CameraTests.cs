@@ -205,7 +205,8 @@ public class CameraTests : IDisposable
             border.Add<BoxCollider>().Size = new(20, 24, 20);
             var zone = border.Add<CameraBorder>();
             (zone.setRotation, zone.rotation, zone.useBorderHeight) = (true, 90, true);
-            // The distance to a border matters only if there are several. The second border is too far away to have an effect itself.
+            // The distance to a border matters only if there are several borders. So there is a second one,
+            // which is too far away to have any other effect.
             var other = world.Add("Other border");
             other.Add<BoxCollider>();
             other.Add<CameraBorder>();

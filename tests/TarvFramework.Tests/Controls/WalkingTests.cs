@@ -132,7 +132,7 @@ public class WalkingTests : IDisposable
     public void AFlatZoneCanForbidClicks()
     {
         Start();
-        // The zone has no thickness, and the click hits the ground below it.
+        // The zone is flat, so the click hits the ground below it. It has to be ignored all the same.
         Put("Zone", new(4, 0, 4), new(5, 0.1f, 0)).Add<NoClickMove>();
         Step(0.1f);
         Click(5, 0);
@@ -195,7 +195,10 @@ public class WalkingTests : IDisposable
         }
     }
 
-    /// <summary>An event may have taken control of the player's movement since the click. The event's move must continue.</summary>
+    /// <summary>
+    /// If a menu opens, the player's walk to a clicked place ends. But if an event has begun to move the
+    /// player since the click, that move must continue.
+    /// </summary>
     [Theory]
     [InlineData(MouseControlMoveType.CharacterBody, false, false)]
     [InlineData(MouseControlMoveType.EventMover, false, false)]
@@ -213,7 +216,7 @@ public class WalkingTests : IDisposable
         Assert.Equal(walksOn, Vector3.Distance(start, hero.Transform.Position) > 1);
     }
 
-    /// <summary>As in flat games, the two have no solid bodies that would keep them apart.</summary>
+    /// <summary>The two combatants have no solid bodies that would keep them apart. This is usual in flat games.</summary>
     [Fact]
     public void CombatantsWhoHuntEachOtherStayWhereTheyMeet()
     {
@@ -287,7 +290,7 @@ public class WalkingTests : IDisposable
         var cameraControl = Tarv.GameControls.cameraControl;
         (cameraControl.type, cameraControl.collisionCamera.enable) = (CameraControlType.Follow, true);
         cameraControl.AddCameraControl(Camera.Main!.WorldObject);
-        // The roof is between the hero and the camera, but not in the hero's way: touching something for the first time may allocate.
+        // The roof hides the hero from the camera, but he never touches it: the first contact with an object may allocate memory.
         Put("Roof", new(40, 1, 40), new(0, 4, 0));
         Tarv.InputKeys.Get(Horizontal).SetAxis(0.1f);
         Tarv.InputKeys.Get(Vertical).SetAxis(0.1f);

@@ -14,7 +14,8 @@ public sealed class CraftingTests : IDisposable
     private const int Herb = 0, Water = 1, Potion = 2, Elixir = 3;
 
     /// <summary>
-    /// Brewing makes potions. Distilling makes elixirs, and uses up its recipe. Forging combines a sword of each level into a single one.
+    /// The recipes. Brewing makes potions. Distilling makes elixirs, and uses up its own recipe. Forging
+    /// combines a sword of each level into a single one.
     /// </summary>
     private const int Brew = 0, Distil = 1, Forge = 2;
 
@@ -165,7 +166,9 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((false, 2), (Crafting.HasRecipe(Distil, 1), Bag.Items.GetCount(Potion)));
     }
 
-    /// <summary>No two swords are equal, since each has a random bonus to strength.</summary>
+    /// <summary>
+    /// Each sword has a random bonus to strength, so even swords of the same level aren't equal. The recipe accepts them anyway.
+    /// </summary>
     [Fact]
     public void SwordsOfTheRequiredLevelAreUsed()
     {
@@ -208,7 +211,8 @@ public sealed class CraftingTests : IDisposable
     }
 
     /// <summary>
-    /// A recipe without ingredients must not be used for ever, and items with variables of their own must be used up, too.
+    /// The first recipe needs no ingredients, and must not be repeated for ever. The last herbs have a variable
+    /// of their own, and must be used up like the others.
     /// </summary>
     [Fact]
     public void EachCraftingFromTheListUsesUpItsIngredients()

@@ -16,7 +16,10 @@ public class EventBlockTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>An event's own blocks are always released. Blocks that its steps have set remain only if it ends normally.</summary>
+    /// <summary>
+    /// An event blocks some things by its own settings, and its steps can block more. The event's own blocks are always released
+    /// at its end. Those of its steps remain if it ends normally.
+    /// </summary>
     [Theory]
     [InlineData("ends", 1)]
     [InlineData("fails", 0)]

@@ -28,7 +28,7 @@ public class EventCostTests : IDisposable
     private static void Run(TarvGameEvent asset, SelectedDataHandler? selected = null) =>
         World.Current.Add().Add<GameEventTicker>().StartEvent(asset, null, selected, inPause: false, null);
 
-    /// <summary>A run must not find variables that another run has set, even if several runs overlap.</summary>
+    /// <summary>Each run has its own local variables, even if several runs of the same event overlap.</summary>
     [Fact]
     public void EachRunOfAnEventStartsFresh()
     {

@@ -62,7 +62,9 @@ public class EveryStepTests
             : count == 1 ? "" : $"hands on {count} times";
     }
 
-    /// <summary>A last step that doesn't end the event, so that a second call would be noticed.</summary>
+    /// <summary>
+    /// Stands for the last step of an event. It doesn't end the event, so that the test notices if the event reaches it twice.
+    /// </summary>
     private sealed class LastStep : BaseEventStep
     {
         public int Count { get; private set; }

@@ -200,7 +200,7 @@ public class MotionTests : IDisposable
     {
         thing.Add<CharacterMover>();
         var goal = world.Add("Goal");
-        // The object would reach the goal in the middle of a frame.
+        // At this distance, the object reaches the goal in the middle of a frame.
         goal.Transform.Position = new((MathF.Floor(5 * rate / speed) + 0.5f) * speed / rate, 0, 0);
         if (who == "has his body on a child")
             world.Add("Body", goal).Add<BoxCollider>().Size = new(3, 3, 3);

@@ -26,8 +26,8 @@ internal static class StepRun
     public static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
 
     /// <summary>
-    /// Runs a step in an event with two lists of selected data: the combatants are under the key "they", and
-    /// those to compare them with are under "others".
+    /// Runs a step in an event in which two lists of combatants are stored. A step finds its own combatants under the key
+    /// "they", and those with whom it compares them under "others".
     /// </summary>
     public static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
     {

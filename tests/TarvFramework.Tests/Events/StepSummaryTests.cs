@@ -39,7 +39,9 @@ public class StepSummaryTests : IDisposable
     [Theory, MemberData(nameof(Summaries), DisableDiscoveryEnumeration = true)]
     public void StepsSummariseWhatTheyDo(string summary, BaseNode step) => Assert.Equal(summary, step.ToString());
 
-    /// <summary>The steps have their default values, or indices of things that no longer exist.</summary>
+    /// <summary>
+    /// This also has to be true for a step with its default values, and for one that refers to things that no longer exist.
+    /// </summary>
     [Fact]
     public void EveryStepHasASummary()
     {

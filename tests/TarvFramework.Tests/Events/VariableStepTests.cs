@@ -67,7 +67,7 @@ public class VariableStepTests
         Run(step, new MoveEvent(targets) { SelectedData = source });
         Assert.Equal([5f, 5, 5], OriginStores.Of(targets).Select(store => store.GetFloat("count")));
 
-        // Without a source, the variables stay as they are. If the source lacks the variable, the copies become empty.
+        // Without selected data, the variables keep their values. If the selected data doesn't contain the variable, they become empty.
         Run(step, new MoveEvent(targets));
         Assert.Equal(5, OriginStores.Of(targets)[0].GetFloat("count"));
         step.key = new("missing");

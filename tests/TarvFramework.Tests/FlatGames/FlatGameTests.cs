@@ -13,7 +13,7 @@ namespace TarvFramework.Tests.FlatGames;
 public class FlatGameTests
 {
     /// <summary>
-    /// The stories by their names. To add one, say what happens on the map, and call
+    /// The stories that both games play, each with its name. A story calls
     /// <see cref="MapGame.Wait"/> whenever the two games should be compared.
     /// </summary>
     private static readonly Dictionary<string, Action<MapGame>> stories = new()
@@ -213,8 +213,8 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// The front of a turned picture is on the other side. It stays turned when it appears at a spawn point,
-    /// stands still or is loaded, and when the player changes.
+    /// A picture can be turned round, so that its front is on the other side. It must stay turned when it appears at a spawn
+    /// point, stands still or is loaded, and when the player changes.
     /// </summary>
     [Fact]
     public void PicturesCanBeTurnedRound()
@@ -238,7 +238,9 @@ public class FlatGameTests
         }
     }
 
-    /// <summary>The camera's image isn't mirrored, and a border can limit the camera's height.</summary>
+    /// <summary>
+    /// Even there, the camera's image isn't mirrored. With <paramref name="isHeld"/>, a camera border changes the height to −8.
+    /// </summary>
     [Theory]
     [InlineData(false, -15)]
     [InlineData(true, -8)]
@@ -302,7 +304,8 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// A flat game with jumps is seen from the side: objects are placed on the ground below them, and a player who walks off it falls.
+    /// If the player can jump, a flat game is seen from the side. Objects are then placed on the ground below
+    /// them, and a player who walks over an edge falls.
     /// </summary>
     [Fact]
     public void IfThePlayerCanJumpEverythingFalls()
@@ -327,7 +330,7 @@ public class FlatGameTests
         Assert.Equal(90, hero.EulerAngles.Y, 1f);
     }
 
-    /// <summary>Walks to the north-east, suddenly turns back, and stops.</summary>
+    /// <summary>Lets the hero walk to the north-east, north, south and west, and then stop.</summary>
     private static void Walk(MapGame map, Action<PlayerControlSettings> fill)
     {
         map.Start(control: control =>

@@ -41,14 +41,16 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     public void Dispose() => world.Dispose();
 
     /// <summary>
-    /// Converts a position on the map to a position in the world. The viewer looks from above, so greater heights are nearer to the viewer.
+    /// Converts a position on the map to a position in the world. In a flat game, the viewer looks down along
+    /// the Z axis, so the height becomes a negative Z.
     /// </summary>
     public Vector3 At(float east, float north, float height = 0) => isFlat ? new(east, north, -height) : new(east, height, north);
 
     /// <summary>Converts a direction on the map into Euler angles, in degrees.</summary>
     public Vector3 Look(float degrees) => isFlat ? new(0, 0, -degrees) : new(0, degrees, 0);
 
-    /// <param name="hasBody">Whether figures bump into things, and fall in 3D. Otherwise they are only pictures.</param>
+    /// <param name="hasBody">Whether figures have a body that bumps into things, and that falls in
+    /// 3D. Otherwise they are mere pictures.</param>
     public MapGame Start(Action<ProjectBuilder>? fill = null, Action<PlayerControlSettings>? control = null, bool hasBody = true,
         Action<CombatantSetting>? fighters = null)
     {

@@ -74,7 +74,8 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// The enemy was wounded before the screen grew dark. If the enemy died now, its faction would be annoyed in the loaded game.
+    /// A wounded enemy's life drops to 0 after the player has chosen to load another game. If the enemy died now, the loaded game
+    /// would begin with less sympathy from the enemy's faction.
     /// </summary>
     [Fact]
     public void NobodyDiesWhileAnotherGameIsBeingLoaded()
@@ -95,7 +96,10 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((false, sympathy), (enemy.Dead, Tarv.Game.Faction.GetSympathy(1, 0)));
     }
 
-    /// <summary>The scene change darkens the screen more slowly than the load does.</summary>
+    /// <summary>
+    /// The player is leaving the scene, and loads a saved game while the screen is getting dark
+    /// for that. Loading darkens the screen faster.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(45)]
@@ -136,7 +140,9 @@ public sealed class NextGameTests : SavingGame
         }
     }
 
-    /// <summary>While a notice about the loading waits for an answer, the scene in which the player chose to load disappears.</summary>
+    /// <summary>
+    /// The player chooses to load a game, and a notice about it waits for an answer. Meanwhile, another scene replaces the current one.
+    /// </summary>
     [Fact]
     public void ALoadSurvivesAChangeOfTheSceneInWhichItWasChosen()
     {

@@ -13,7 +13,7 @@ public sealed class RestlessTravellerTests : SavingGame
 {
     private const int Slots = 2;
 
-    /// <summary>The journey that each slot must restore; null if it isn't known.</summary>
+    /// <summary>The journey that each slot must restore when it is loaded; null if it isn't known.</summary>
     private readonly string?[] kept = new string?[Slots];
     private readonly string[] written = new string[Slots];
     private readonly List<string> deeds = [];
@@ -48,7 +48,8 @@ public sealed class RestlessTravellerTests : SavingGame
         {
             Act(chance.Next(17));
             Wait(chance.Next(40));
-            // If a menu has saved to a slot since then, nobody knows what it must restore.
+            // A menu may have saved over a slot in the meantime. The test doesn't know the state in that
+            // saved game, so it no longer checks the slot.
             for (var slot = 0; slot < Slots; slot++)
                 if (kept[slot] != null && written[slot] != File.ReadAllText(FileOf(slot)))
                     kept[slot] = null;
@@ -72,7 +73,7 @@ public sealed class RestlessTravellerTests : SavingGame
 
     private string Deeds => string.Join(", ", deeds);
 
-    /// <summary>Lists everything that another game has left behind.</summary>
+    /// <summary>Lists everything that another game has left behind, for example a pause or an open menu.</summary>
     private static string Problems => string.Join(", ", new (string Name, bool IsThere)[]
     {
         ("no control", !IsFree || Tarv.Control.Blocked || Tarv.Control.CameraBlocked),

@@ -83,7 +83,7 @@ public sealed class SaveGameTests : SavingGame
         File.WriteAllText(FileOf(1), damage switch
         {
             "cut" => text[..(text.Length * 9 / 10)],
-            // The time makes this the newest save of all.
+            // The new time makes this the newest save, which a retry loads first.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
             // If an older game loaded this save, everything that only the newer version knows would be lost.
             "newer" => Regex.Replace(text, @"(?<=version\W+)\d+", "99"),
@@ -91,11 +91,12 @@ public sealed class SaveGameTests : SavingGame
         });
         Tarv.Game.Variables.Set("gate", true);
 
-        // Loads the slot itself, and then retries, which uses the last save.
+        // Both indexes load the damaged save. The first is its slot. The second is for retries, which
+        // load the last save, and that is the same one.
         foreach (var slot in new[] { 1, SaveGameHandler.RETRY_INDEX })
         {
             Assert.False(Tarv.SaveGame.Load(slot));
-            // A copy is kept, since the next save may replace the file.
+            // The game has made a copy of the damaged file, since the next save may replace the file itself.
             Assert.Equal(File.ReadAllText(FileOf(1)), File.ReadAllText(FileOf(1) + ".broken"));
             File.Delete(FileOf(1) + ".broken");
         }
@@ -108,12 +109,12 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Continue());
     }
 
-    /// <summary>Another version of the game has a different number of items and quests.</summary>
+    /// <summary>The game was saved by another version, which has a different number of items and quests.</summary>
     [Theory]
     [InlineData(2, 2, false)]
     [InlineData(3, 2, true)]
     [InlineData(1, 2, false)]
-    // Content was replaced here, not only added, so the save doesn't count as newer.
+    // This version has more items, but fewer quests. Content was removed, not only added, so the save doesn't count as newer.
     [InlineData(3, 1, false)]
     public void ASaveOfAVersionWithMoreContentIsLeftToThatVersion(int items, int quests, bool isNewer)
     {
@@ -144,7 +145,7 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal(["first", "second"], Directory.GetFiles(data, "*.broken*").Order().Select(File.ReadAllText));
     }
 
-    /// <summary>Missing parts are repaired and reported, or the save counts as damaged.</summary>
+    /// <summary>A damaged saved game is either repaired, with a warning, or refused.</summary>
     [Theory]
     [InlineData("(?s)<groups.*</groups>", "", false)]
     [InlineData("(?<=</?)members", "mumbers", false)]
@@ -298,8 +299,8 @@ public sealed class SaveGameTests : SavingGame
     }
 
     /// <summary>
-    /// The first game is saved while the clock wrongly shows the year 2040, which doesn't fit into the stored seconds. Earlier builds
-    /// stored the highest possible number instead, so no later save counted as newer.
+    /// The first game is saved while the clock wrongly shows the year 2040. Files store the time as a number of seconds, which isn't large
+    /// enough for this year. Earlier builds stored the highest possible number instead, so no later save counted as newer.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -369,7 +370,7 @@ public sealed class SaveGameTests : SavingGame
             Tarv.Game.FadeMusicVolume(0.2f, EaseType.Linear, 0.1f);
             Tarv.Game.FadeSoundVolume(0.2f, EaseType.Linear, 0.1f);
             Tarv.Music[0].FadeVolume(0.2f, EaseType.Linear, 0.1f);
-            // No enemies come near for a while.
+            // Turns off random battles for ten seconds.
             Tarv.Game.SetRandomBattleFactor(0, 10);
             Tarv.Music[0].Play(new MusicClip { clip = new(new float[50_000], 1, 1000) });
             Wait();

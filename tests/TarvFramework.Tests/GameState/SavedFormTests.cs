@@ -137,8 +137,8 @@ public sealed class SavedFormTests : IDisposable
     }
 
     /// <summary>
-    /// This method has written the saved game that the test loads. It was run with <c>-explicit only -method "*SavedFormTests.Write"</c>.
-    /// If there is ever more to save, make it write a second file, and load both.
+    /// Writes the saved game that the test below loads. It is run only by hand, with <c>-explicit only -method "*SavedFormTests.Write"</c>.
+    /// If games contain more data one day, make it write a second file, and load both.
     /// </summary>
     [Fact(Explicit = true)]
     public void Write()
@@ -163,7 +163,7 @@ public sealed class SavedFormTests : IDisposable
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Keys whose values change with every moment, save or version.</summary>
+    /// <summary>Keys whose values are different in each saved game, such as its time. The comparison leaves them out.</summary>
     private static readonly string[] fleeting = ["version", "savetimestamp", "saveCount", "time", "endAfter"];
 
     /// <summary>Returns each value with its path from the top.</summary>

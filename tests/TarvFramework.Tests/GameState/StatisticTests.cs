@@ -24,7 +24,9 @@ public class StatisticTests
         Assert.Equal("7 7 7 0 2 #*killed.enemy2", TextHelper.ReplaceSpecials("#*killed.total #*killed.enemy2# #*killed.enemy02# #*killed.enemy9# #*custom4# #*killed.enemy2"));
     }
 
-    /// <summary>When the game was saved, the project counted no kinds of enemies separately, or only the first two, or all three.</summary>
+    /// <summary>
+    /// The project has three kinds of enemies. An older saved game may contain the counts of none, the first two or all of them.
+    /// </summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(2, 1)]

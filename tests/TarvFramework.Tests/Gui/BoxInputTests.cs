@@ -149,7 +149,8 @@ public abstract class BoxInputProofs(GUISystemType gui)
         var content = new DialogueContent("", controller: owner);
         content.SetTabs([.. "ABCDEF".Select(name => new ChoiceContent($"{name}"))], 0);
         Open(content);
-        // Both arrows are in front of the tabs. The second one scrolls forward.
+        // The two arrows that scroll the tabs are to the left of them. The test clicks twice on the second
+        // arrow, which scrolls forward, and then on a tab.
         foreach (var x in new[] { 150, 150, 260 })
             BoxTests.Click(world, x, 10);
         Assert.Equal(["tab 2"], owner.Calls);
@@ -233,7 +234,9 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Calls);
     }
 
-    /// <summary>Players who walk or strike may release the button when the speech is already open.</summary>
+    /// <summary>
+    /// The player may be holding a button for walking or striking when the speech opens. Releasing that button must not skip the speech.
+    /// </summary>
     [Fact]
     public void OnlyAPressThatBeganAfterASpeechOpenedContinuesIt()
     {
@@ -368,9 +371,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(2, content.Selection);
     }
 
-    /// <summary>
-    /// Four choices are at the top, on the right and at the bottom, 60 degrees apart. The stick is pushed into the empty half.
-    /// </summary>
+    /// <summary>The four choices form the right half of a circle. The stick is pushed to the left, where there is no choice.</summary>
     [Theory, InlineData(-0.7f, -0.7f, 3), InlineData(-0.7f, 0.7f, 0)]
     public void InTheEmptyHalfOfACircleAStickSelectsTheNearerEnd(float right, float up, int selection)
     {

@@ -9,7 +9,9 @@ namespace TarvFramework.Tests.Gui;
 
 public class BoxTests
 {
-    /// <summary>Opens a screen of the size for which boxes are designed, so that they are where their templates say.</summary>
+    /// <summary>
+    /// Starts a world whose screen has the size for which boxes are designed. The boxes are then exactly where their templates say.
+    /// </summary>
     internal static World Start(params Func<GUIBoxSetting>[] boxes) => Start(_ => { }, boxes);
 
     internal static World Start(Action<ProjectBuilder> fill, params Func<GUIBoxSetting>[] boxes) => Start(1920, 1080, fill, boxes);
@@ -65,7 +67,7 @@ public class BoxTests
         return box;
     }
 
-    /// <summary>A box that stands still couldn't react to keys, and so nobody could end the pause.</summary>
+    /// <summary>A box that stands still in a pause doesn't react to keys. If it got the focus, nobody could end the pause.</summary>
     [Fact]
     public void ABoxThatStandsStillInAPauseGetsNoFocus()
     {
@@ -190,7 +192,7 @@ public class BoxTests
         Assert.Same(first, Tarv.GUI.Focus);
         Assert.Equal(["first focused"], lines);
 
-        // When the focused box closes, another box can take the focus again.
+        // The second box gets the focus only when the first one closes.
         first.InitOut();
         world.Step(0.02f);
         Assert.Equal(["first focused", "second focused", "first closed"], lines);
@@ -213,7 +215,7 @@ public class BoxTests
             world.Step(0.1f);
         Assert.Null(Tarv.GUI.AreaNotification);
 
-        // A single combatant has a queue of notifications too. It must also continue by itself.
+        // Combatants have their own queues of notifications. The second notification must appear there, too, when the first has closed.
         List<GUIBox>? queue = null;
         Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f), doQueue: true));
         world.Step(0.2f);
@@ -236,7 +238,10 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
-    /// <summary>For example, a shop that pauses the game shows a notice about what was bought.</summary>
+    /// <summary>
+    /// The pause stops the first notice. When another one appears during the pause, for example about
+    /// something bought in a shop, both must go on and end.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -264,7 +269,7 @@ public class BoxTests
         Assert.Same(tooltip, Tarv.GUI.TooltipContent);
         world.Step(0.25f);
         Assert.Null(Tarv.GUI.TooltipContent);
-        // Pressing the key again closes the tooltip, although each press creates a new object for the same item.
+        // The second press closes the tooltip, although each press creates a new object for the same item.
         for (var i = 0; i < 2; i++)
             Tarv.GUI.ForceTooltip(new PreviewSelection(null, new ItemShortcut(0, 1), isTooltip: true), closeSame: true);
         Assert.Null(Tarv.GUI.TooltipContent);
@@ -327,7 +332,8 @@ public class BoxTests
     }
 
     /// <summary>
-    /// White letters need a dark background, and players who use keys must see what is selected. If any skin is set, nothing is added.
+    /// If the project has no skin at all, boxes get a dark background for their white letters, and the selected choice is
+    /// marked. A single skin anywhere in the project prevents this.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -195,7 +195,7 @@ public class CanvasBoxTests
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((1, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
-        // The screen is clear again. From now on, fades must be black, not white.
+        // The white fade is over, and the screen is clear. The next fade must not keep its colour, but be black.
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((0, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
@@ -322,8 +322,8 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// One finger rests somewhere, for example on a stick, while another one chooses an answer. Then the first finger presses a
-    /// button, and is lifted only when another box has opened there.
+    /// While one finger rests on the screen, for example on a stick, another one chooses an answer. Later a finger presses a button, but is
+    /// lifted only after that box has closed and another one has opened in its place.
     /// </summary>
     [Fact]
     public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()
@@ -391,7 +391,7 @@ public class CanvasBoxTests
         Assert.Equal(counts[1], counts[1000]);
     }
 
-    /// <summary>Takes over all input once, as another input device would.</summary>
+    /// <summary>Stands for another input device, such as a gamepad: takes the input away from the pointer once.</summary>
     private sealed class OtherInput : PointerModule
     {
         private bool hasWoken;

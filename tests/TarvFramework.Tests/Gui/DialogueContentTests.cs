@@ -80,7 +80,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Step(0.1f);
         Tarv.Game.TextSpeed = 0;
         world.Step(0.1f);
-        // No typing is left to finish, so the first accept already answers.
+        // At text speed 0, the whole text is visible at once. So the first press already accepts it, instead of only completing it.
         Press(world, Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
@@ -127,7 +127,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
     }
 
-    /// <summary>The new text is the description of the next item, for example, or the next page of a speech.</summary>
+    /// <summary>A box gets a new text, for example, when it shows the description of the next item, or the next page of a speech.</summary>
     [Fact]
     public void ANewTextIsScrolledToItsBeginning()
     {
@@ -237,7 +237,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
 
-    /// <summary>Each frame types a letter.</summary>
+    /// <summary>A new letter appears in every frame that is measured.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -126,7 +126,7 @@ public class ExplainingHUDTests
         Assert.Equal(expected, new QuantityText { quantityText = ["%n %"] }.GetText(new ItemShortcut(0, quantity)));
     }
 
-    /// <summary>For example, a lever has been pulled, or an effect is running out.</summary>
+    /// <summary>A variable changes while the text is shown, for example because the player has pulled a lever.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -203,7 +203,7 @@ public class HUDTests
             Assert.Equal((1, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
         }
 
-        // HUDs are also made again when the language changes.
+        // The HUDs are also created again when the language changes.
         Tarv.GUI.RecreateHUDs();
         Assert.False(Tarv.GUI.AnyHUD);
         duel.Step(0.1f);
@@ -283,7 +283,7 @@ public class HUDTests
         duel.Step(0.1f);
         Assert.Equal([duel.Foe], bar.Take().Distinct());
         Assert.Equal((0, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
-        // When the fighter becomes visible again, the bar must be created again for them.
+        // Turns the camera away from the fighter and back. The fighter's bar must then be created again.
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Step(0.1f);
         Assert.Equal(0, CountListeners(duel.Foe));
@@ -293,7 +293,8 @@ public class HUDTests
     }
 
     /// <summary>
-    /// The plate appears while the pointer is over the fighter. Once it covers the fighter, the pointer is over the plate instead.
+    /// The name plate appears while the pointer is over the fighter. It must stay even if it covers him,
+    /// although the pointer is over the plate then.
     /// </summary>
     [Fact]
     public void ANamePlateThatCoversItsFighterStays()

@@ -65,7 +65,9 @@ public class NavigationHUDTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The end of the bar is 45 degrees from its middle, and would cut off an entry there.</summary>
+    /// <summary>
+    /// The bar shows 45 degrees to each side. An entry exactly at its end would be cut off there, so this one stops at 30 degrees.
+    /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -34,7 +34,7 @@ public class PortraitTests
         var film = world.FindAll<Camera>().Find(camera => camera.Target == portrait.Image)!;
         Assert.Equal(-Vector3.UnitZ, Vector3.Transform(Vector3.UnitZ, film.Transform.Rotation));
 
-        // The axe replaces the portrait's first object in front of the same camera.
+        // The axe takes the place of the sword, in front of the same camera.
         portrait.SetPrefab(world.Add("Axe"));
         Assert.Equal(["Axe -1000", "Bow -1010"], Filmed(world));
         portrait.Clear();
@@ -45,7 +45,7 @@ public class PortraitTests
         Assert.Equal(["Bow -1010"], Filmed(world));
         Assert.Null(portrait.Image);
 
-        // The axe appears again in the place that has become free.
+        // When the portrait is shown again, the axe returns to its old place, which nothing else has taken.
         portrait.Init();
         Assert.Equal(["Axe -1000", "Bow -1010"], Filmed(world));
         Assert.Same(image, portrait.Image);
@@ -58,7 +58,7 @@ public class PortraitTests
         var (portrait, next) = (Film(world), Film(world));
         var places = Tarv.MenuSettings.prefabView.prefab;
         (places.disableColliders, places.rigidbodiesKinematic) = (true, true);
-        // The blade is inactive at first. It must stay still even if it appears later.
+        // The blade is inactive when the portrait is created. It must also stay still if it appears later.
         var sheath = world.Add("Sheath");
         var blade = world.Add("Blade", sheath);
         blade.Add<BoxCollider>();

@@ -163,7 +163,9 @@ public class ShortcutHUDTests
         Assert.True(hero.Shortcuts.Current.HasShortcut(0));
     }
 
-    /// <summary>The slot still refers to the forgotten ability, which works again once the hero has learned it again.</summary>
+    /// <summary>
+    /// The slot keeps the ability that the hero has forgotten. The ability can be used again as soon as the hero has learned it again.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AForgottenAbilityCannotBeUsedFromItsSlot(bool isGroup)
@@ -216,7 +218,7 @@ public class ShortcutHUDTests
         public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => true;
     }
 
-    /// <summary>A slot on the canvas must never show two backgrounds.</summary>
+    /// <summary>A slot on the canvas has different backgrounds for its states, but must never show two of them at once.</summary>
     [Fact]
     public void ASlotOnTheCanvasShowsItsState()
     {

@@ -71,7 +71,7 @@ public class TextCodeTests
         Assert.Equal("", new CombatantNamesDisplay().GetNames([null!, null!]));
     }
 
-    /// <summary>The text has already been read with the first value when the second one is set.</summary>
+    /// <summary>Reads the text once with the first value of the variable, and again with the second one.</summary>
     [Theory]
     [InlineData("#text.color1##varstringa#, #language.name0#", "Kenji", "Aya", "#text.color1#Aya, English")]
     [InlineData("#varstringa# #varstringa##percent", "5", "6", "6 6%")]

@@ -73,7 +73,7 @@ public class TouchControlTests
         Assert.Equal((0, 0), Drag(world, 50, 0));
     }
 
-    /// <summary>A finger keeps using the control on which it began. If several controls are there, it uses the first of them.</summary>
+    /// <summary>A finger keeps using the control on which it began. Where controls overlap, it uses the first of them.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -57,7 +57,7 @@ public class ValueBarTests
         var bar = new ValueBar { filling = HUDBarFilling.RightToLeft, hideEmpty = true };
         Assert.Equal("0:75-100", Draw(bar, 25, 25, 25, false));
         Assert.Equal("", Draw(bar, 0, 25, 25, false));
-        // If the bar has no image for losses, it keeps its old length until the shown value has dropped, too.
+        // A bar without an image for losses keeps its old length until the displayed number has counted down.
         Assert.Equal("0:0-100", Draw(new(), 60, 100, 100, false));
         // If both bounds are equal, there is nothing to draw.
         Assert.Equal("", Draw(new(), 0, 0, 0, false, max: 0));

@@ -8,7 +8,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class ValueInputTests
 {
-    /// <summary>Returns a template for a field, since the canvas makes its fields from templates.</summary>
+    /// <summary>Creates a template from which the canvas can make the fields of a dialogue.</summary>
     private static WorldObject Template<T>() where T : CanvasControl, new()
     {
         var template = World.Current.Add(typeof(T).Name);
@@ -121,8 +121,8 @@ public class ValueInputTests
     }
 
     /// <summary>
-    /// The player types the rest of the name after the notice has closed. These letters must reach the
-    /// field, and not the game, whose keys open menus.
+    /// The player types the rest of the name after the notice has closed. The letters must go to the text field,
+    /// and not to the game, where the same keys open menus.
     /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
@@ -183,7 +183,9 @@ public class ValueInputTests
         Assert.Equal(("b", "a"), (Tarv.Game.Variables.GetString("below"), Tarv.Game.Variables.GetString("above")));
     }
 
-    /// <summary>The click gives the keys to the second field, although the first one is still selected.</summary>
+    /// <summary>
+    /// A click on the second field begins to edit it, so it must react to the keys, although the first field is still the selected one.
+    /// </summary>
     [Theory]
     [InlineData(Key.Return)]
     [InlineData(Key.Escape)]

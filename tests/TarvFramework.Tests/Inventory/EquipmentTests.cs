@@ -61,7 +61,8 @@ public class EquipmentTests
     private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory);
 
     /// <summary>
-    /// Writes the worn pieces by part: "^" is a part that a piece worn on another part also fills, and "x" is a blocked part.
+    /// Lists what the hero wears on each equipment part: the name of the piece, "^" if a piece on another part also covers
+    /// this one, "x" if the part is blocked, or "-" for nothing.
     /// </summary>
     private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
     {
@@ -269,7 +270,7 @@ public class EquipmentTests
             PutOn(hero, part, piece);
             Assert.Equal(foreseen, hero.Status.GetStatusChanges(null).statusValue[Strength]);
         }
-        // The sword in the left hand would only move to the right one.
+        // The sword only moves from the left hand to the right one, so its bonus isn't added a second time.
         Assert.Equal(3, hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(RightHand, hero.Equipment[LeftHand].Equipment)).statusValue[Strength]);
         Tarv.Game.ActiveGroup.Join(hero);
         Tarv.GUI.PreviewShortcut = new(hero, new EquipPartWrapperShortcut(LeftHand, Give(hero, EquipSet.Weapon, Shield)));
@@ -358,8 +359,8 @@ public class EquipmentTests
     };
 
     /// <summary>
-    /// A sword gives some bonuses itself, and others through the passive ability that it lends. Both
-    /// kinds of bonuses differ between its two levels.
+    /// The sword gives some bonuses directly, and others through a passive ability that its wearer gets.
+    /// Both are different at each of its two levels.
     /// </summary>
     [Fact]
     public void ASwordGivesTheBonusesOfItsLevelWhileWornAndWhole()
@@ -395,7 +396,10 @@ public class EquipmentTests
         }
     }
 
-    /// <summary>The ring needs a companion, or an item in the inventory that the group shares.</summary>
+    /// <summary>
+    /// The ring can be worn only with a companion in the group, or with an item from the group's
+    /// inventory. A wearer who leaves the group loses both.
+    /// </summary>
     [Theory]
     [InlineData(StatusNeeded.Combatant)]
     [InlineData(StatusNeeded.Inventory)]
@@ -426,8 +430,8 @@ public class EquipmentTests
     }
 
     /// <summary>
-    /// In one case, the shield needs the effect of the sword that it replaces. In the other, it
-    /// weakens its wearer below its own requirement.
+    /// The shield's requirements are met only until it is put on. In one case, they need an effect of the sword that it replaces.
+    /// In the other, the shield itself makes its wearer too weak.
     /// </summary>
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]

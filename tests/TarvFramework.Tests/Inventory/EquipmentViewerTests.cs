@@ -64,7 +64,7 @@ public class EquipmentViewerTests : IDisposable
         world.Step(0.02f);
     }
 
-    /// <summary>Writes the object and the material that each hand shows.</summary>
+    /// <summary>Returns the object and the material that each hand shows, as text.</summary>
     private string Shown() => string.Join(' ', new[] { RightHand, LeftHand }.Select(part =>
     {
         var hand = Viewer(part).WorldObject;

@@ -8,9 +8,7 @@ namespace TarvFramework.Tests;
 
 public class FullBagTests
 {
-    /// <summary>
-    /// Starts a game with a hero whose inventory is full, by number and by space, in a scene that games can be loaded into.
-    /// </summary>
+    /// <summary>Starts a game with a hero whose inventory has no space left. It can also hold only four pieces of each kind.</summary>
     private static World Start(ContentFiles files, InventoryAddType addType)
     {
         var world = files.Open();

@@ -236,8 +236,8 @@ public class ItemTests
     }
 
     /// <summary>
-    /// The expected text has a letter for each item: a herb, salt, rice, tea and a stone. "n" marks those that can't be used after eating
-    /// the salt. Salt and rice are food, and tea is a drink, which is a subtype of food.
+    /// Each letter of the expected text stands for an item: a herb, salt, rice, tea and a stone. "n" means that the hero can't use it after
+    /// eating the salt. Salt and rice are food. Tea is a drink, and drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]

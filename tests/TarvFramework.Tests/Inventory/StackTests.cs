@@ -34,7 +34,7 @@ public class StackTests
         Assert.Equal(5, inventory.Items.GetCount(0));
     }
 
-    /// <summary>Variables that saved games leave out are kept, too.</summary>
+    /// <summary>Both parts keep all variables, even those that saved games leave out.</summary>
     [Fact]
     public void BothPartsOfASplitStackKeepItsVariables()
     {

@@ -84,7 +84,9 @@ public class AIMenuTests
         Assert.Equal(("-, -", "Courage, Patience, Rage"), (Worn, menu["Behaviours"]));
     }
 
-    /// <summary>The expected boxes are those that are open at the start, in the list, after a choice there, and after going back.</summary>
+    /// <summary>
+    /// The expected boxes are those that are open at four moments: at the start, in the list, after a choice there, and after going back.
+    /// </summary>
     [Theory]
     [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.One, "Slots, Behaviours, Slots, Slots")]
     [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.Multi, "Slots, Types+Behaviours, Slots+Behaviours, Slots")]

@@ -12,8 +12,8 @@ public class AbilityMenuTests
     private const int SideKey = 5, OtherSideKey = 6;
 
     /// <summary>
-    /// Opens a menu with a heal up to its second level, a bolt for enemies and a charm. Each level of the heal
-    /// restores 10 more health. The hero has a wounded friend.
+    /// Opens a menu with a heal, which the hero knows up to its second level, a bolt for enemies and a charm. Each level of the
+    /// heal restores 10 more health. The hero has a wounded friend.
     /// </summary>
     private static PlayedMenu Open(Action<AbilityMenuPart>? set = null)
     {
@@ -100,7 +100,9 @@ public class AbilityMenuTests
         Assert.Equal(after, PlayedMenu.Shown);
     }
 
-    /// <summary>Gifts are a subtype of magic, and nothing may be listed twice.</summary>
+    /// <summary>
+    /// The menu shows both magic and its subtype, gifts. A gift would be listed twice if the page of magic included its subtypes.
+    /// </summary>
     [Theory]
     [InlineData(MenuTypeDisplay.GUIBox, "(Bolt), Heal")]
     [InlineData(MenuTypeDisplay.Merged, "(Bolt), (Charm), Heal")]
@@ -115,7 +117,7 @@ public class AbilityMenuTests
         Assert.Equal(expected, menu["Abilities"]);
     }
 
-    /// <summary>Before closing the menu, the player had opened the subtypes of magic, and the first of them was selected.</summary>
+    /// <summary>When the menu closed, the player had opened the type "Magic", and its subtype "Charms" was selected.</summary>
     [Fact]
     public void ARememberedSelectionReopensWithTheTypeThatWasEntered()
     {

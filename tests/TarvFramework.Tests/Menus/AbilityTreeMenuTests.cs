@@ -96,7 +96,7 @@ public class AbilityTreeMenuTests
         Assert.Equal("Cut [Guard]", PlayedMenu.Shown);
     }
 
-    /// <summary>The focus belongs to the part beside the list.</summary>
+    /// <summary>If there is another part before the list, that part gets the focus.</summary>
     [Fact]
     public void AListWithoutTreesDoesNotTakeTheFocus()
     {
@@ -110,7 +110,9 @@ public class AbilityTreeMenuTests
         Assert.Equal(("Trees", "Cut, Guard, (Thrust)"), (PlayedMenu.Focus, menu["Abilities"]));
     }
 
-    /// <summary>A box that was open before the screen's pause couldn't react to any key.</summary>
+    /// <summary>
+    /// The notice was open before the game was paused, so it can't react to keys during the pause. It must not keep the focus.
+    /// </summary>
     [Fact]
     public void AListThatPausesTheGameTakesTheFocusFromAPausedBox()
     {

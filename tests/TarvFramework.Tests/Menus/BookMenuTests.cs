@@ -114,7 +114,9 @@ public class BookMenuTests
         Assert.Equal((types, quests), (menu["Types"], menu["List"]));
     }
 
-    /// <summary>If the text of a quest replaces the list of types, the list returns when the player goes back to it.</summary>
+    /// <summary>
+    /// When the text of a quest opens, it can replace the list of types. The list has to return when the player goes back to it.
+    /// </summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, "Main, Side||")]
     [InlineData(MenuBoxDisplay.Sequence, "Main, Side|Main, Side|")]
@@ -150,7 +152,10 @@ public class BookMenuTests
         Assert.Equal(("Hunt, Far, Main", "On Main"), (menu["List"], PlayedMenu.Say("List")));
     }
 
-    /// <summary>Marks that need no selection disappear when the player turns to something else.</summary>
+    /// <summary>
+    /// With "Selection", the mark of each quest disappears when the quest is selected. With "View", all marks
+    /// disappear when the player turns to something else.
+    /// </summary>
     [Theory]
     [InlineData(UnmarkNewContentType.Selection, "Errand, !Hunt, !Trip", "Errand, Hunt, !Trip")]
     [InlineData(UnmarkNewContentType.View, "!Errand, !Hunt, !Trip", "Errand, Hunt, Trip")]
@@ -228,7 +233,8 @@ public class BookMenuTests
     private const int Plain = 0, Grove = 1, NextKey = 5;
 
     /// <summary>
-    /// Opens a menu when the player has met a wolf on the plain and in the grove, and a bear in the grove. Only the wolf is known.
+    /// Opens a menu after the player has met a wolf on the plain and in the grove, and a bear in the grove. The player knows
+    /// everything about the wolf, but nothing about the bear.
     /// </summary>
     private static PlayedMenu OpenBestiary(Func<BestiaryMenuPart> make)
     {
@@ -265,13 +271,13 @@ public class BookMenuTests
         Assert.Equal(("Land", "Grove, Plain", "!Bear, !Wolf, Back"), (menu["Types"], menu["List"], menu["Next"]));
         for (var i = 0; i < 3; i++)
             menu.Press(Key.Return);
-        // Looking at an entry removes its mark, but only in this area.
+        // The player has looked at the bear's entry. So it has lost its mark, an exclamation mark, but only in this area.
         Assert.Equal(("Bear, !Wolf, Back", "Life ???|Bear"), (menu["Next"], PlayedMenu.Say("Page")));
         menu.Press(Key.Tab);
         Assert.Equal("Life 100|Wolf", PlayedMenu.Say("Page"));
         menu.Press(Key.Return);
         Assert.Equal("More on Wolf", PlayedMenu.Say("Page"));
-        // The key skips the back button.
+        // After the last entry, the key goes on to the first one. It skips the back button in between.
         menu.Press(Key.Tab);
         Assert.Equal("More on Bear", PlayedMenu.Say("Page"));
         menu.Press(Key.RightControl);
@@ -301,7 +307,9 @@ public class BookMenuTests
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
-    /// <summary>A single page has no use for the keys. If it took them from the list, they would seem to have stopped working.</summary>
+    /// <summary>
+    /// If the text about an enemy has several pages, the keys turn them. With a single page, the keys must go on working in the list.
+    /// </summary>
     [Fact]
     public void ASinglePageBesideTheListLeavesTheKeysToTheList()
     {

@@ -114,7 +114,7 @@ public sealed class BoxRowTests : IDisposable
         (words.Settings.display, words.ToText) = (toWords, toText);
         Open();
         List<string> seen = [Shown];
-        // The last key enters the level below.
+        // With the last key, the player chooses a type that has subtypes, and the list then shows these.
         foreach (var key in "v>><<^>")
             seen.Add(Press(key));
         Assert.Equal(expected, string.Join(", ", seen));
@@ -162,7 +162,9 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(expected, string.Join(", ", seen));
     }
 
-    /// <summary>The entry for all types is at the top or at the bottom of the list.</summary>
+    /// <summary>
+    /// The key leads through all types, and also to the entry that stands for all of them. This entry is the first or the last one.
+    /// </summary>
     [Theory]
     [InlineData(true, "4, 1, 2, 1, 4")]
     [InlineData(false, "1, 2, 1, 4, 1")]

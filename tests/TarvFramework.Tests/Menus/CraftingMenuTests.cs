@@ -16,8 +16,8 @@ public class CraftingMenuTests
     private static readonly ContentLayout TextOnly = new(ContentLayoutType.Text, ContentLayoutInfoType.None);
 
     /// <summary>
-    /// Starts a game in which two herbs are brewed into a potion, and potions are distilled by recipes that are
-    /// used up. See <see cref="Add"/> for what members have.
+    /// Starts a game with two recipes: brewing turns two herbs into a potion, and distilling turns a potion into an elixir. Distilling also
+    /// uses up its recipe. <see cref="Add"/> shows what the members have.
     /// </summary>
     private static World Start() => new Fighters
     {

@@ -18,7 +18,8 @@ internal static class Friends
             Weapons = () => [new("Sword") { dropable = true, equipPart = [true], lvlType = LevelUpType.Spend, expID = Experience, level = [new(), new() { lvlPoints = 10 }] }],
             Class = type => type.equipment = new() { equipPart = [true], weapon = [true] },
             More = project => project
-                // The game's only scene has no file. Saving there is only possible if the game loads its scenes by itself.
+                // The only scene has no file. The game can be saved there all the same if the settings
+                // say that it loads its scenes by itself.
                 .With<GameSettings>(settings => settings.haldenWrapper.useCustomLoadScene = true)
                 .With<MenuSettings>(settings => settings.guiSystemType = gui)
                 .With<GUIBoxesSettings>(section => section.data = [new("List"), new("Side") { boxBounds = new(1200, 0, 400, 300) }])

@@ -99,7 +99,10 @@ public class InventoryMenuPartTests
         Assert.Equal(("", "Arms, Drinks, Tools"), (menu["Things"], menu["Types"]));
     }
 
-    /// <summary>When the group is changed in a menu, new members enter the scene at once, even if it is paused.</summary>
+    /// <summary>
+    /// A change of the group in a menu brings new members into the scene at once, even while the game is paused.
+    /// The menu must still show changes to their inventory.
+    /// </summary>
     [Fact]
     public void TheMenuStillFollowsAUserWhoEntersThePausedScene()
     {
@@ -134,7 +137,10 @@ public class InventoryMenuPartTests
         Assert.Equal(($"Oil1, Potion{kept}, Sword1", "Things"), (menu["Things"], PlayedMenu.Focus));
     }
 
-    /// <summary>While the submenu is open, an event or a click on a HUD can give the screen to another user.</summary>
+    /// <summary>
+    /// The submenu is open for one of the hero's potions. Meanwhile, an event or a click on a HUD
+    /// can make the screen show a friend's inventory.
+    /// </summary>
     [Fact]
     public void ASubmenuTakesNothingFromAnotherUser()
     {

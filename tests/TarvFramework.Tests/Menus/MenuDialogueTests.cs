@@ -66,7 +66,7 @@ public class MenuDialogueTests
         Assert.Equal(["back", "chosen"], list.Results);
     }
 
-    /// <summary>The cancel key is also the screen's close key, but the press must only reach the dialogue.</summary>
+    /// <summary>The key that cancels the dialogue also closes the menu screen. A single press must only cancel the dialogue.</summary>
     [Fact]
     public void CancellingADialogueReturnsToTheOpenScreen()
     {
@@ -257,7 +257,7 @@ public class MenuDialogueTests
         }
     }
 
-    /// <summary>For example, an event can load a game while the player is still choosing.</summary>
+    /// <summary>A game can end while the player is still choosing, for example because an event loads another one.</summary>
     [Fact]
     public void DialoguesEndWithTheirGame()
     {

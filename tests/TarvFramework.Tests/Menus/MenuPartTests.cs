@@ -98,7 +98,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The caller waits as long as something can still lead back to the screen. It is notified once, when the screen has ended.
+    /// The code that has opened the screen waits for its end. The screen hasn't ended while something else is open that can lead back to
+    /// it, such as the dialogue for saving. The code is notified exactly once.
     /// </summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
@@ -132,8 +133,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The screen is set to close after use without returning to its caller. Here a dialogue keeps it open, so
-    /// it must still return when the player leaves it.
+    /// The screen is set to close after use, and not to return to the screen that has opened it. But here a dialogue keeps it open. When
+    /// the player leaves it later, the first screen must open again.
     /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()
@@ -175,7 +176,10 @@ public class MenuPartTests
         statusElement = [new() { type = HUDStatusType.StatusValue, status = new() { listValues = StatusValueListType.No, statusID = Health, text = new() { text = [text] } } }],
     };
 
-    /// <summary>The screen's user is chosen on the pages of the group or, if these show nobody else, in a dialogue.</summary>
+    /// <summary>
+    /// The player chooses a user for the screen before it opens: on the pages of the group or, if
+    /// these show only one combatant, in a dialogue.
+    /// </summary>
     [Theory]
     [InlineData(MenuCombatantScope.Battle, false)]
     [InlineData(MenuCombatantScope.Battle, true)]

@@ -45,7 +45,7 @@ public class MenuScreenTests
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>Starts a running game with these menu screens, in this order.</summary>
+    /// <summary>Starts a game with these menu screens, in this order.</summary>
     private static World Start(params Action<MenuScreen>[] screens)
     {
         var world = World.Create();

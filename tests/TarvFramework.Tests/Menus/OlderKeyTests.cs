@@ -61,7 +61,7 @@ public class MenuOlderKeyTests
                 (AddButtonType.None, AddButtonType.Last, AddButtonType.First, "Follow", "All"),
                 (quests.typeBackButton.type, quests.backButton.type, quests.textBackButton.type, quests.activateButton!.button[0].name,
                     quests.allTypeButton!.button[0].name)),
-            // In older data, this button only existed if the types had one, too.
+            // In older data, the list of items only had a back button if the list of types had one.
             () => Assert.Equal(AddButtonType.None, Read<InventoryMenuPart>(("addBack", true)).backButton.type),
             () => Assert.Equal(
                 (AddButtonType.Last, AddButtonType.Last, AddButtonType.Last, AddButtonType.First, "Free"),

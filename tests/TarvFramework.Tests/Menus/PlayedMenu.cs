@@ -15,7 +15,7 @@ internal sealed class PlayedMenu : IDisposable
     private readonly World world;
 
     /// <param name="world">A running game. <see cref="this[string]"/> needs the box templates of <see cref="Boxes"/>.</param>
-    /// <param name="parts">The parts of the first screen. Without any, nothing opens yet.</param>
+    /// <param name="parts">The parts of the first screen. Without any parts, no screen opens until <see cref="Open"/> is called.</param>
     public PlayedMenu(World world, params BaseMenuPart[] parts)
     {
         this.world = world;

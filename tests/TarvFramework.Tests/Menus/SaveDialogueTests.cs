@@ -147,7 +147,10 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal("save 1?", Press(Key.Return));
     }
 
-    /// <summary>A list that stayed open could save over a game from the title screen, where no game is running.</summary>
+    /// <summary>
+    /// If a dialogue stayed open after its game, the player could save from the title screen, where no
+    /// game is running, and overwrite a good save.
+    /// </summary>
     [Theory]
     [InlineData("point")]
     [InlineData("save", Key.Return)]

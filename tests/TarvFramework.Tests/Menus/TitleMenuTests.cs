@@ -166,7 +166,7 @@ public sealed class TitleMenuTests : IDisposable
         Assert.Equal("daimei 1", Press(Key.Down, Key.Return));
         Assert.Equal("about 0", Press(Key.Down, Key.Return));
         Assert.Equal("daimei 2", Press(Key.Return));
-        // The web page opens beside the game, and the cancel key does nothing.
+        // The first two keys open a web page, which appears outside the game. The cancel key then does nothing.
         Assert.Equal("daimei 3", Press(Key.Down, Key.Return, Key.RightControl));
         Assert.Equal(("b.example", false), (pages, world.HasQuit));
         Press(Key.Down, Key.Return);

@@ -9,8 +9,8 @@ namespace TarvFramework.Tests;
 public class TypedMenuPartTests
 {
     /// <summary>
-    /// The shared base classes read the settings of a part by their names. The listed parts lack a setting,
-    /// or name it differently and pass it on themselves.
+    /// The shared base classes find the settings of a part by their names. The expected parts are exceptions: they
+    /// lack a setting, or pass it on under another name.
     /// </summary>
     [Theory]
     [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AIBehaviourMenuPart.display, AIBehaviourMenuPart.guiBoxID, AIRulesetMenuPart.display, AIRulesetMenuPart.guiBoxID, AbilityTreeMenuPart.mergeSubTypes, BestiaryAreaMenuPart.display, ResearchMenuPart.display")]

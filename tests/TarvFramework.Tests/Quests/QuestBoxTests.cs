@@ -133,7 +133,9 @@ public class QuestBoxTests
         Assert.Equal(1, way.Reached);
     }
 
-    /// <summary>Once the quest begins, its first task is finished at once and gives its reward.</summary>
+    /// <summary>
+    /// The first task is finished as soon as the quest begins, and then gives its reward. Just showing the offer must not begin the quest.
+    /// </summary>
     [Fact]
     public void LookingAtAnOfferGivesNothing()
     {

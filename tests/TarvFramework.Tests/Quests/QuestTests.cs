@@ -93,7 +93,9 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
-    /// <summary>The variable was set before the task began, so no further change would cause another check.</summary>
+    /// <summary>
+    /// The variable already has the right value when the task begins, and doesn't change any more. So the task has to check it at once.
+    /// </summary>
     [Fact]
     public void ALaterTaskNoticesVariablesThatAreAlreadySet()
     {
@@ -116,7 +118,7 @@ public sealed class QuestTests : IDisposable
         Defeat();
         Log.AddQuest(Hunt);
         Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
-        // The earlier kills count only once, however often the game is loaded.
+        // Loading the game must not count the earlier kills again.
         SaveAndLoad();
         Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
         Defeat();
@@ -174,7 +176,7 @@ public sealed class QuestTests : IDisposable
             player.Inventory.Return(new ItemShortcut(Herb, 1));
         }
         Assert.Equal("Herb 1/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
-        // These herbs were never counted before, but are in the inventory now.
+        // These two herbs have never been counted, so they count even though they are returned.
         player.Inventory.Return(new ItemShortcut(Herb, 2));
         Assert.True(Log.GetTask(Bring)!.IsFinished);
     }
@@ -249,7 +251,9 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Hunt)!.IsActive);
     }
 
-    /// <summary>Both the task and the quest end before they have completely begun.</summary>
+    /// <summary>
+    /// The player already has everything that the task needs. So the task and the quest are finished while they are still beginning.
+    /// </summary>
     [Fact]
     public void ATaskThatIsAlreadyFulfilledEndsWhenItBegins()
     {
@@ -383,7 +387,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
     }
 
-    /// <summary>The quest's task is fulfilled at once, and its event then adds the quest again, without end.</summary>
+    /// <summary>The quest's task is fulfilled at once, and its event adds the quest again. This would go on forever.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AQuestThatAddsItselfAgainStopsItsEventsAndNotTheGame(bool waits)
@@ -405,7 +409,10 @@ public sealed class QuestTests : IDisposable
             Assert.Equal((101, false, true), (Tarv.Game.Variables.GetFloat("rounds"), Tarv.Control.Blocked, Assert.Single(EngineLog.Lines).Text.Contains("calls itself")));
     }
 
-    /// <summary>Each member has an inventory of their own, and only the player was in the battle group.</summary>
+    /// <summary>
+    /// Only the player was in the battle group, and each member has an inventory of their own. When a friend becomes the
+    /// leader, the quest has to count what the friend finds.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void TheNewLeaderContinuesAQuestAfterTheLastFighterHasLeft(bool comesBack)

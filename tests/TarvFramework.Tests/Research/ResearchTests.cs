@@ -112,7 +112,7 @@ public sealed class ResearchTests : IDisposable
         ore.CancelResearch();
         ore.CancelResearch();
         Assert.Equal((50, 0, progress, ResearchItemState.Unresearched), (Gold, Research.InResearch, ore.ProgressValue, ore.State));
-        // The research now takes less time than was already spent on it.
+        // The research has already taken more time than it needs now.
         ore.Setting.durationValue = new(3);
         ore.StartResearch();
         Assert.Equal(keepsProgress ? (ResearchItemState.Researched, 0) : (ResearchItemState.InResearch, 1), (ore.State, Research.InResearch));
@@ -137,7 +137,10 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(ResearchDisplayType.Researchable, seeds.GetResearchDisplayType());
     }
 
-    /// <summary>A result changes the combatant, and each change of the combatant checks the running research again.</summary>
+    /// <summary>
+    /// The result changes the combatant, and each change of the combatant causes a new check of the running
+    /// research. That check must not give the same result again.
+    /// </summary>
     [Fact]
     public void AResearchResultIsGivenOnce()
     {
@@ -194,7 +197,9 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal((50, ResearchItemState.Unresearched), (loaded.Status[Experience].GetValue(), ore.State));
     }
 
-    /// <summary>Removed research must neither become part of another tree nor take up a place in the limit for ever.</summary>
+    /// <summary>
+    /// Research that was removed from the project must neither appear in another tree nor count towards the maximum of running research.
+    /// </summary>
     [Fact]
     public void ResearchThatTheProjectNoLongerHasIsGoneAfterLoading()
     {

@@ -83,7 +83,9 @@ public sealed class CameraEventTests : IDisposable
         Assert.True(Near.Equal(new(0, 5, 0.3f), camera.Transform.Position));
     }
 
-    /// <summary>A cut scene that leads the player out of the trigger keeps the camera until it is over.</summary>
+    /// <summary>
+    /// A cut scene can lead the player out of the trigger. The camera then stays where it is until the cut scene is over.
+    /// </summary>
     [Fact]
     public void TheCameraReturnsWhenThePlayerRegainsControl()
     {

@@ -152,7 +152,6 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal(10, Held(Herb));
     }
 
-    /// <summary>The items are taken one by one or all at once.</summary>
     [Fact]
     public void EmptyingAFactionsChestCountsAsTheft()
     {

@@ -61,7 +61,7 @@ public class NavigationTests
         Assert.Equal([4], Shown());
     }
 
-    /// <summary>The quest has no marker of its own.</summary>
+    /// <summary>The quest has no marker of its own. The markers still have to change when it begins, since it opens another exit.</summary>
     [Fact]
     public void AQuestCanOpenAnExit()
     {

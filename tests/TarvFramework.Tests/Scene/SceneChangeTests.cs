@@ -156,7 +156,7 @@ public class SceneChangeTests : IDisposable
         Assert.Null(Tarv.Game.Scene.GetSpawnerData("town", "nest"));
     }
 
-    /// <summary>Saves its data when its scene ends, as spawners do.</summary>
+    /// <summary>Behaves like a spawner, which saves its data when its scene ends.</summary>
     private sealed class Nest : Script
     {
         protected override void WhenDestroyed() => Tarv.Game.Scene.SetSpawnerData("town", "nest", new());

@@ -44,7 +44,10 @@ public class ShopKeeperTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>The shopkeeper and the music player only exist by day.</summary>
+    /// <summary>
+    /// The shopkeeper and the music player have a condition that removes them at night. Using them by
+    /// day must not end the checks of this condition.
+    /// </summary>
     [Fact]
     public void AVisitedKeeperAndAMusicPlayerStillVanishAtNight()
     {

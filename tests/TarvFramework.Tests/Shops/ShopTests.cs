@@ -32,7 +32,7 @@ public class ShopTests
         foreach (var ware in new[] { "Potion", "Sword", "Cut" })
             visit.Click("Goods", ware);
         Assert.Equal((35, "1 Potion, 1 Sword", true), (visit.Money, visit.Bag, visit.Hero.Abilities.HasLearned(ShopVisit.Cut, 1)));
-        // The only sword has been sold, and the hero already knows the cut.
+        // The shop had only one sword, which is sold. The button for the cut is inactive, because the hero has learned the cut.
         Assert.Equal("Potion 10, (Cut 25)", visit["Goods"]);
 
         visit.Press(Key.RightControl);
@@ -201,7 +201,7 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>The immediate GUI changes the lists while it draws them.</summary>
+    /// <summary>The immediate GUI handles clicks while it draws, so a click can change the lists in the middle of being drawn.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Same, 950)]
     [InlineData(MenuBoxDisplay.One, 650)]

@@ -78,7 +78,10 @@ public class ShopTradeTests
 
     #endregion
 
-    /// <summary>Some recipes and AIs can be owned several times, others only once.</summary>
+    /// <summary>
+    /// The shop sells two recipes, two AI behaviours and two AI rulesets. Of each pair, the player can own
+    /// the first several times, and the second only once.
+    /// </summary>
     [Fact]
     public void RecipesAndAIsAreTradedToo()
     {
@@ -116,8 +119,8 @@ public class ShopTradeTests
     }
 
     /// <summary>
-    /// Lowering the quantity below 1 selects the largest possible quantity, which is unlimited for free
-    /// goods. Things that are kept one by one have a limit.
+    /// Lowering the quantity below 1 selects the largest possible one. The goods are free, so money doesn't limit it. For
+    /// things that the inventory keeps one by one, the limit is 999.
     /// </summary>
     [Theory]
     [InlineData(InventoryAddType.AutoSplit, 999, 1000)]

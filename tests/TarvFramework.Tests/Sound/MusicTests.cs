@@ -125,7 +125,9 @@ public class MusicTests
         playStored = new(0, 1) { type = MusicPlaySimpleType.FadeTo },
     };
 
-    /// <summary>The first menu either closes and comes back after the second one, or stays open below it.</summary>
+    /// <summary>
+    /// If <paramref name="makesRoom"/> is true, the first menu closes while the second one is open. Otherwise the first menu stays open.
+    /// </summary>
     [Theory]
     [InlineData(true, 3)]
     [InlineData(true, 0.2f)]

@@ -25,7 +25,9 @@ internal sealed class Fighters
     public Func<CombatantSetting[]>? Others { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
-    /// <summary>Fills further sections, which must load after those of the other properties; null to fill none.</summary>
+    /// <summary>
+    /// Fills further sections; null to fill none. Only sections that load after those of the other properties are possible.
+    /// </summary>
     public Action<ProjectBuilder>? More { get; init; }
 
     /// <summary>Files for a game with scenes; null for one without.</summary>

@@ -52,8 +52,8 @@ public class RequirementTests
     }
 
     /// <summary>
-    /// The hero has everything that is asked for, and the other combatant has nothing. So each condition holds
-    /// for one of them, and its opposite for the other.
+    /// The hero has everything that the conditions ask for, and the other combatant has none of it. So each condition must hold
+    /// only for the hero, and its opposite only for the other one.
     /// </summary>
     [Fact]
     public void EachConditionDistinguishesTwoCombatants()

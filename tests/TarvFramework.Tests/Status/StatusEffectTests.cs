@@ -294,7 +294,7 @@ public class StatusEffectTests
     {
         using var world = new Fighters
         {
-            // This value is calculated from the strength, which comes later in the list.
+            // This value is calculated from the strength. It comes before the strength in the list, but has to be calculated after it.
             Values = values => (values[MaxShield].combined, values[MaxShield].maxValue) = (true, 999),
             Effects = () => [Changing(7)],
             Parts = () => [new("Hand")],
@@ -360,8 +360,8 @@ public class StatusEffectTests
     }
 
     /// <summary>
-    /// The expected text has a letter for each item: a herb, salt, tea and a stone. "y" marks those that the effect doesn't concern.
-    /// Salt is food, and tea is a drink, which is a subtype of food.
+    /// <paramref name="expected"/> has a letter for each item: a herb, salt, tea and a stone. It is "n" if the effect concerns the item,
+    /// otherwise "y". Salt is food. Tea is a drink, and drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]
@@ -424,7 +424,10 @@ public class StatusEffectTests
         Assert.Equal(after, hero.Status[Health].GetValue());
     }
 
-    /// <summary>The hero takes 20 health from another combatant, and gets half of it if the effect absorbs health.</summary>
+    /// <summary>
+    /// The hero takes 20 health from another combatant. An effect that absorbs health gives him half of it. An
+    /// effect that absorbs another value gives him nothing.
+    /// </summary>
     [Theory]
     [InlineData(Health, 50), InlineData(Shield, 40)]
     public void AnEffectOnlyAbsorbsItsOwnStatusValue(int thirst, int after)
@@ -442,7 +445,7 @@ public class StatusEffectTests
 
     private static StatusRequirement IfWeak => If(new() { selectionID = Strength, value = 60, comparison = ValueCheck.IsLess });
 
-    /// <summary>The second effect only appears on the dead, and the third one stays after death.</summary>
+    /// <summary>Effect 1, the ghost, appears only on the dead. Death doesn't end effect 2, the curse.</summary>
     [Fact]
     public void EffectsThatEndWithDeathReturnWithLifeAndNotEarlier()
     {
@@ -464,7 +467,9 @@ public class StatusEffectTests
         string Effects() => string.Concat(hero.Status.Effects.ConvertAll(effect => effect.ID));
     }
 
-    /// <summary>One effect needs an attribute that another one changes, and one needs the level of a new class.</summary>
+    /// <summary>
+    /// One effect begins when another effect has raised an attribute far enough, and one begins at a certain level of the class.
+    /// </summary>
     [Fact]
     public void EffectsNoticeChangedAttributesAndClassLevels()
     {

@@ -11,7 +11,7 @@ public class VariableOlderKeyTests
     public void OlderKeysKeepTheirMeaning()
     {
         using var world = World.Create();
-        // In older data, these values were fixed and couldn't come from elsewhere.
+        // Older data has plain values for these fields. Now the value can also come from elsewhere, such as a variable.
         var plain = Read<CheckGameVariable>(("floatValue", 2.5f), ("key", "door"));
 
         Assert.Multiple(

@@ -27,7 +27,7 @@ internal static unsafe class PixelCopy
 
     private static readonly delegate* unmanaged<uint, int, void> set = (delegate* unmanaged<uint, int, void>)GraphicsCard.Find("glPixelStorei");
 
-    /// <summary>Whether the processor has the vector instructions, and the OpenGL library all functions.</summary>
+    /// <summary>Whether the processor and the OpenGL library have everything that this class needs.</summary>
     public static bool IsPossible => Avx2.IsSupported && set != null && read != null && fill != null && write != null && copy != null;
 
     /// <summary>Reads a texture's colours: red, green, blue and alpha.</summary>
@@ -58,8 +58,8 @@ internal static unsafe class PixelCopy
     }
 
     /// <summary>
-    /// Shows an image in the window, which must be the current framebuffer. OpenGL's windows have their top row first in software
-    /// rendering. If the texture has its top row first as well, the driver only needs to copy bytes.
+    /// Shows an image in the window, which must be the current framebuffer. In software rendering, the window's pixels begin with the top
+    /// row. If those of the texture do so too, the driver only needs to copy bytes.
     /// </summary>
     /// <param name="texture">A texture that <see cref="MatchWindow"/> has prepared.</param>
     /// <param name="frame">A framebuffer with that texture.</param>

@@ -11,7 +11,7 @@ internal sealed unsafe class PixelStretcher : IDisposable
 {
     private const int Group = PixelMemory.Group;
 
-    /// <summary>Puts each channel of a pixel beside the same channel of its neighbour.</summary>
+    /// <summary>The order of bytes that puts each channel of a pixel beside the same channel of its neighbour.</summary>
     private static readonly Vector256<byte> pairs = Vector256.Create(
         0, 4, 1, 5, 2, 6, 3, 7, 8, 12, 9, 13, 10, 14, 11, 15, 0, 4, 1, 5, 2, 6, 3, 7, 8, 12, 9, 13, 10, 14, 11, 15).AsByte();
 
@@ -69,7 +69,10 @@ internal sealed unsafe class PixelStretcher : IDisposable
         NativeMemory.AlignedFree(weights);
     }
 
-    /// <summary>Returns the source pixel before a pixel's middle, and the weights of that pixel and of the next one, in two bytes.</summary>
+    /// <summary>
+    /// Finds the two source pixels between which the middle of a target pixel lies. Returns the first
+    /// of them, and the weights of both in two bytes.
+    /// </summary>
     private static (int, ushort) Find(int pixel, int size, int sourceSize)
     {
         var at = (pixel + 0.5f) * sourceSize / size - 0.5f;

@@ -30,8 +30,8 @@ public class AIBehaviour : EquippableAI
     public PriceSettings price = new();
 
     /// <summary>
-    /// Whether the move AI changes only when the combatant uses an action that this behaviour has chosen. Otherwise
-    /// it changes for as long as the behaviour is equipped.
+    /// Whether the combatant's move AI changes only when this behaviour has chosen an action,
+    /// instead of as soon as the behaviour is equipped.
     /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();

@@ -14,14 +14,14 @@ public class AIFloat : BaseData
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>Whether the stored preference is a whole number.</summary>
+    /// <summary>Whether the preference is stored as a whole number; only for values that come from a stored preference.</summary>
     public bool isInt;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds to add if the value is a time.</summary>
+    /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
     public float offset;
 
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// What a rule does. It can choose an action before the equipped behaviours are asked, either directly or with battle AIs. It can also
-/// forbid attacks, abilities or items, choose targets, or change the move AI. Stored as a number.
+/// What a rule does: it can choose an action, forbid attacks, abilities or items, choose
+/// targets, or change the move AI. Stored as a number.
 /// </summary>
 public enum AIRuleType
 {
@@ -23,7 +23,7 @@ public class AIRule : BaseData
     public AIRuleTarget? target;
     public AIRuleMoveAI? moveAI;
 
-    /// <summary>Returns the action that the rule chooses, or null if it chooses none or if another rule forbids the action.</summary>
+    /// <summary>Returns the rule's action. Null if the rule chooses none, or if another rule forbids it.</summary>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (type == AIRuleType.Action && action?.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen) && !user.Actions.IsEndless(chosen))
@@ -39,14 +39,14 @@ public class AIRule : BaseData
     }
 
     /// <summary>
-    /// Returns whether an ability or item is allowed. With <paramref name="blockAll"/>, only those in the list are allowed. Otherwise those
-    /// in the list are forbidden, and all others are allowed if their type is allowed.
+    /// Returns whether an ability or item is allowed. If <paramref name="blockAll"/> is true, only those in <paramref name="ids"/> are
+    /// allowed. If it is false, those in <paramref name="ids"/> are forbidden, and the type has to be allowed by the same rule.
     /// </summary>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
 }
 
-/// <summary>A rule that chooses an action, before the equipped behaviours are tried.</summary>
+/// <summary>An AI rule that chooses the combatant's next action. It is tried before the equipped AI behaviours.</summary>
 public class AIRuleAction : BaseData
 {
     public ActionSelection actionSettings = new();
@@ -56,7 +56,7 @@ public class AIRuleAction : BaseData
         actionSettings.GetAction(combatant, checkTime: false, checkUseCosts: true, blockBattleCamera);
 }
 
-/// <summary>A rule that lets battle AIs choose an action, before the equipped behaviours are tried.</summary>
+/// <summary>A rule with battle AIs. They try to find an action before the equipped AI behaviours do.</summary>
 public class AIRuleBattleAI : BaseData
 {
     public BattleAISelection[] battleAI = [];
@@ -64,15 +64,13 @@ public class AIRuleBattleAI : BaseData
 
 public class AIRuleBlockAbility : BaseData
 {
-    /// <summary>
-    /// Whether <see cref="abilityID"/> lists the only abilities that are allowed. Otherwise it lists those that are forbidden.
-    /// </summary>
+    /// <summary>Whether only the abilities in <see cref="abilityID"/> are allowed. Otherwise all except these are allowed.</summary>
     public bool blockAllAbilities;
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether <see cref="abilityTypeID"/> lists the only ability types that are allowed. Otherwise it lists those that are forbidden.
-    /// Abilities in <see cref="abilityID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllAbilities"/>.
+    /// Whether only the ability types in <see cref="abilityTypeID"/> are allowed. Otherwise all except these are allowed. An ability in
+    /// <see cref="abilityID"/> is forbidden whatever its type. Has no effect with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -83,13 +81,13 @@ public class AIRuleBlockAbility : BaseData
 
 public class AIRuleBlockItem : BaseData
 {
-    /// <summary>Whether <see cref="itemID"/> lists the only items that are allowed. Otherwise it lists those that are forbidden.</summary>
+    /// <summary>Whether only the items in <see cref="itemID"/> are allowed. Otherwise these items are forbidden.</summary>
     public bool blockAllItems;
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Whether <see cref="itemTypeID"/> lists the only item types that are allowed. Otherwise it lists those that are forbidden. Items in
-    /// <see cref="itemID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllItems"/>.
+    /// Whether only items of the types in <see cref="itemTypeID"/> are allowed. Otherwise items of these types are forbidden. The items in
+    /// <see cref="itemID"/> are forbidden in both cases. Has no effect with <see cref="blockAllItems"/>.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
@@ -99,21 +97,25 @@ public class AIRuleBlockItem : BaseData
 }
 
 /// <summary>
-/// The combatants from which a rule chooses targets. <see cref="MemberTarget"/> stands for the targets of a certain member of the user's
-/// group, <see cref="TargetingMember"/> for the enemies who have targeted that member.
+/// The combatants among whom a rule chooses targets, as seen by the AI's user. The last two values depend on a certain
+/// member of the user's group: <see cref="MemberTarget"/> means the targets of this member, and
+/// <see cref="TargetingMember"/> the enemies who aim at this member.
 /// </summary>
 public enum AIRuleTargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, MemberTarget = 4, TargetingMember = 5 }
 
 /// <summary>A rule that chooses the targets of the AI's actions.</summary>
 public class AIRuleTarget : BaseData
 {
-    /// <summary>Whether the rule applies only to actions that its own ruleset has chosen.</summary>
+    /// <summary>
+    /// Whether the rule chooses targets only for actions that come from its own ruleset. Otherwise
+    /// it chooses them for all actions of the AI.
+    /// </summary>
     public bool bindToRuleset;
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
     /// <summary>
-    /// The member of the user's group whose targets or attackers the rule chooses from; only for
-    /// <see cref="AIRuleTargetType.MemberTarget"/> and <see cref="AIRuleTargetType.TargetingMember"/>.
+    /// The member of the user's group to whom the target types "MemberTarget" and "TargetingMember" refer. The rule chooses from this
+    /// member's targets, or from the enemies who have targeted the member.
     /// </summary>
     public GroupMemberSelection memberSelection = new();
     public bool useTargetRequirements;
@@ -155,8 +157,7 @@ public class AIRuleTarget : BaseData
 public class AIRuleMoveAI : BaseData
 {
     /// <summary>
-    /// Whether the move AI changes only when the combatant uses an action that this ruleset has chosen. Otherwise
-    /// it changes for as long as the ruleset is equipped.
+    /// Whether the combatant's move AI changes only when the ruleset has chosen an action, instead of as soon as the ruleset is equipped.
     /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();

@@ -13,7 +13,7 @@ public class AIRuleset : EquippableAI
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// Whether each combatant needs a separate copy of this ruleset to equip it. Otherwise a single copy is enough for everybody.
+    /// Whether each combatant who equips the ruleset needs a separate copy of it. Otherwise a single copy is enough for everybody.
     /// </summary>
     public bool useQuantity;
 
@@ -27,15 +27,14 @@ public class AIRuleset : EquippableAI
     public float sympathyChange;
 
     /// <summary>
-    /// The chance that the ruleset applies, in percent. Decided again each time an AI asks for an action,
-    /// for targets or whether something is forbidden.
+    /// The chance that the ruleset applies, in percent. This is decided each time the AI looks for an action or for
+    /// targets, or checks whether the ruleset forbids something.
     /// </summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 
     /// <summary>
-    /// Whether the move AI changes only when the combatant uses an action that this ruleset has chosen. Otherwise
-    /// it changes for as long as the ruleset is equipped.
+    /// Whether the combatant's move AI changes only when this ruleset has chosen an action, instead of as soon as the ruleset is equipped.
     /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
@@ -64,7 +63,7 @@ public class AIRuleset : EquippableAI
     public ConsoleTextAI? consoleRemove;
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>The rules of this ruleset, applied one after the other.</summary>
+    /// <summary>The rules of this ruleset, in order of precedence.</summary>
     public AIRule[] rule = [];
 
     public AIRuleset() { }
@@ -143,7 +142,7 @@ public class AIRuleset : EquippableAI
         return false;
     }
 
-    // A ruleset forbids nothing if its requirements aren't met or its chance fails.
+    // These methods return false if the ruleset forbids an action. It forbids nothing if its requirements aren't met or its chance fails.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);

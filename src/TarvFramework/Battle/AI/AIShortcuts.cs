@@ -25,7 +25,7 @@ public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && Setting.CanEquip(user);
 
-    /// <summary>Equips the first target with this behaviour or ruleset, if a slot is free.</summary>
+    /// <summary>Lets the first target equip this behaviour or ruleset, if the target has a free slot.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (targets is not [{ } target, ..] || !Setting.CanEquip(target))

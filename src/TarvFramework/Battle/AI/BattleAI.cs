@@ -9,8 +9,9 @@ namespace TarvFramework;
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// Whether a step keeps all targets that earlier steps have found, only those that it would choose as well, or none.
-/// <see cref="CheckKeep"/> keeps them all, but the step's check also succeeds if one of them passes it.
+/// What a step does with the targets that earlier steps have found. <see cref="Keep"/> keeps all of them,
+/// <see cref="Check"/> only those who pass the step's own test, and <see cref="Clear"/> none. <see cref="CheckKeep"/> keeps
+/// all of them, too, but the step also succeeds if one of them passes its test.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
@@ -49,7 +50,7 @@ public class BattleAI : BaseNode
     /// <summary>Maximum number of AIs that can call one another in a row.</summary>
     private const int MaxDepth = 20;
 
-    /// <summary>Runs the steps until one of them returns an action.</summary>
+    /// <summary>Runs the steps until one of them returns an action. Returns null if none does.</summary>
     /// <param name="asker">The AI that calls this one, if any.</param>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
     {
@@ -59,8 +60,8 @@ public class BattleAI : BaseNode
         }
         catch (Exception error)
         {
-            // The data can refer to something that no longer exists. If the exception weren't caught, the combatant would be
-            // asked again in each frame, and the battle would stop.
+            // A step can fail, for example if its data refers to something that no longer exists. The combatant then does nothing. If the
+            // error weren't caught, the combatant would be asked again in each frame, and the battle would stop.
             EngineLog.Error(error, user.SpawnedObject);
             return null;
         }

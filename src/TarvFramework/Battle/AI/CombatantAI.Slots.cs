@@ -3,8 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The behaviours and rulesets that the combatant has equipped. In these methods, "collect" means that the previous content of a slot
-// returns to the player's inventory, and "notify" that Changed is raised.
+// The behaviours and rulesets that the combatant has equipped. With "collect", the previous content of a slot returns to
+// the player's inventory. With "notify", Changed is raised.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
@@ -24,7 +24,8 @@ public partial class CombatantAI : IStatusChanged
     public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
 
     /// <summary>
-    /// The listeners for changes that can affect a requirement. They are always the same, so that they can be removed again.
+    /// Listens for changes that can affect a requirement. It always contains the same method, so that
+    /// the method can be removed from the events again.
     /// </summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
@@ -128,7 +129,7 @@ public partial class CombatantAI : IStatusChanged
     /// <param name="checkParent">Whether subtypes count too.</param>
     public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => behaviours.HasType(aiTypeID, checkParent) || rulesets.HasType(aiTypeID, checkParent);
 
-    /// <summary>Takes off everything whose requirements the combatant no longer fulfils.</summary>
+    /// <summary>Takes out all AI behaviours and rulesets whose requirements the combatant no longer fulfils.</summary>
     public void CheckSlots()
     {
         // Requirements can depend on the group, the inventory and the status, and some of these may not be loaded yet.

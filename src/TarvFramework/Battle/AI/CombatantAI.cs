@@ -7,7 +7,10 @@ namespace TarvFramework;
 /// <summary>Chooses a combatant's actions in battle, using equipped rulesets and behaviours and the combatant's own battle AIs.</summary>
 public partial class CombatantAI(Combatant owner) : ISaveData
 {
-    /// <summary>Whether the AI chooses the combatant's actions even if the player controls the group.</summary>
+    /// <summary>
+    /// Whether an AI chooses the combatant's actions while the combatant is in the player's group. For the group's leader,
+    /// <see cref="CombatantSetting.aiControlledPlayer"/> must be true as well.
+    /// </summary>
     public bool AIControlled { get; set; } = owner.Setting.aiControlled;
 
     /// <summary>Whether the AI only makes counter attacks, and otherwise does nothing.</summary>
@@ -28,7 +31,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool CanAct =>
         owner is { Dead: false, Battle.InBattle: true } && Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && owner.IsAIControlled();
 
-    /// <summary>Called in every frame of a battle.</summary>
+    /// <summary>Lets the AI choose an action when it is time to. Called in each frame, but does nothing outside battles.</summary>
     /// <param name="time">Battle time since the last frame, in seconds.</param>
     public void Tick(float time)
     {
@@ -65,8 +68,10 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #region Choosing an action
 
-    /// <param name="allies">The allies within battle range. <paramref name="enemies"/> are the enemies within battle range.</param>
-    /// <returns>The chosen action; null if the turn has ended without one.</returns>
+    /// <param name="allies">The allies within battle range.</param>
+    /// <param name="enemies">The enemies within battle range.</param>
+    /// <returns>The chosen action; null if a counter attack was due but isn't possible. This method has
+    /// then already ended the combatant's turn.</returns>
     public BaseAction? GetAction(List<Combatant> allies, List<Combatant> enemies)
     {
         if (!IsNearPlayer())
@@ -75,7 +80,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return DoNothing();
         }
         var action = FindAction(allies, enemies);
-        // After a counter attack, the AI doesn't wait before it makes its own choice.
+        // After a counter attack, the AI makes its own choice at once, without the usual pause.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
         if (action == null)
@@ -102,7 +107,10 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         return action;
     }
 
-    /// <summary>Returns an action from the rulesets, then from the behaviours, then from the combatant's own battle AIs.</summary>
+    /// <summary>
+    /// Returns the first action that is found. The rulesets choose first, then the behaviours, and then the combatant's
+    /// own battle AIs. Null if none of them chooses an action.
+    /// </summary>
     private BaseAction? GetEquippedAction(List<Combatant> allies, List<Combatant> enemies)
     {
         foreach (var slot in AIRulesetSlot)
@@ -117,7 +125,10 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         return null;
     }
 
-    /// <summary>Returns a base attack, which the AI uses if it has chosen nothing else. Rulesets can't forbid this attack.</summary>
+    /// <summary>
+    /// Returns the base attack of an AI that has chosen nothing else. If no attack is possible, returns an action
+    /// that does nothing. Rulesets can't forbid this attack.
+    /// </summary>
     private BaseAction GetBaseAttack(List<Combatant> allies, List<Combatant> enemies)
     {
         if (owner.Status.BlockAttack || enemies.Count == 0
@@ -142,7 +153,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return false;
         if (action.InRange())
         {
-            // The combatant is near enough and has to stop, wherever the move AI was heading.
+            // The targets are in range, so the combatant stops. The move AI may have been leading the combatant somewhere else.
             owner.MoveAI.Alive()?.Stop();
             return true;
         }
@@ -156,7 +167,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             : !(battle.IsTurnBased || battle.IsPhase) || cost <= owner.Battle.ActionBar;
     }
 
-    /// <summary>Chooses targets for an action that comes from a rule or a battle AI. Returns whether it has any.</summary>
+    /// <summary>Chooses targets for an action that comes from a rule or a battle AI. Returns false if it finds none.</summary>
     public bool SetActionTargets(BaseAction? action, List<Combatant> preferredTargets, List<Combatant> allies, List<Combatant> enemies)
     {
         if (action == null)
@@ -205,8 +216,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool hasChangedMoveAI;
 
     /// <summary>
-    /// Lets equipped rulesets and behaviours change the move AI. If none of them does, restores the combatant's own move AI. Called when
-    /// the combatant's body appears, when a battle starts or ends, and when a slot changes.
+    /// Lets the equipped rulesets and behaviours change the move AI. If none of them does, the combatant gets their own move AI back.
+    /// Called when the combatant's body appears, when a battle starts or ends, and when a slot changes.
     /// </summary>
     public void UpdateMoveAI()
     {

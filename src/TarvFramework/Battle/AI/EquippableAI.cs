@@ -20,7 +20,8 @@ public abstract class EquippableAI : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>
-    /// The requirement that the combatant has to fulfil all the time to keep the behaviour or ruleset equipped; null if there isn't any.
+    /// The requirement for keeping the behaviour or ruleset equipped. It comes off as soon as the combatant no
+    /// longer meets the requirement. Null if it always stays.
     /// </summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
@@ -39,7 +40,7 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract bool CanEquip(Combatant user);
 
-    /// <summary>Returns an action, or null to leave the choice to others.</summary>
+    /// <summary>Returns the action that this behaviour or ruleset chooses; null to let the next one choose.</summary>
     public abstract BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies);
 
     /// <summary>Changes the user's move AI if the settings say so. Returns whether it has changed.</summary>
@@ -47,6 +48,8 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract IPortrait? GetPortrait(int typeID);
 
-    /// <summary>Returns a new copy of the object that stands for the behaviour or ruleset in a scene.</summary>
+    /// <summary>
+    /// Returns a new copy of the object that stands for the behaviour or ruleset in a scene; null if there is no such object.
+    /// </summary>
     public abstract WorldObject? GetTemplateInstance();
 }

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public class MoveAIArea : BaseColliderZone
 {
     /// <summary>
-    /// Whether combatants have to stay inside this area, or inside another one with the same setting.
-    /// Otherwise they have to keep out of this area.
+    /// Whether combatants have to stay inside the area or, if there are several such areas, inside any of them.
+    /// Otherwise combatants have to keep out of the area.
     /// </summary>
     public bool allowMoveAI;
 

@@ -24,7 +24,7 @@ public partial class MoveAIComponent
     /// <summary>The combatant who is the target; null if there is none, or if the target is a plain object.</summary>
     public Combatant? TargetCombatant { get; private set; }
 
-    /// <summary>The combatants who were noticed, the nearest first.</summary>
+    /// <summary>The combatants whom this move AI has noticed, the nearest first.</summary>
     public List<Combatant> DetectedTargets { get; } = [];
 
     /// <summary>
@@ -175,10 +175,11 @@ public partial class MoveAIComponent
     }
 
     /// <summary>Finds out where the target is now, and heads there.</summary>
-    /// <param name="force">Whether to do this even if the next update isn't due yet.</param>
+    /// <param name="force">Whether to look for the target even if the next update isn't due yet.</param>
     public void UpdateTargetPosition(bool force)
     {
-        // A target that is out of sight is searched for where it was last seen, unless the settings allow following it.
+        // While the target is out of sight, the combatant heads for the place where it was last seen. Only
+        // lostPositionCheck lets the combatant know where the target is now.
         if (!TargetObject.IsAlive() || !force && targetPosTimeout >= 0 && Near.Equal(TargetObject.Transform.Position, movePosition)
             || mode is MoveAIMode.Hunt or MoveAIMode.CautionHunt && targetLostTimeout > 0 && !Settings.targetPositionCheck.lostPositionCheck)
             return;
@@ -194,8 +195,8 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// Returns whether the target is out of sight. The combatant still follows such a target for a while, and then gives up. If the move AI
-    /// isn't set up to notice others, the target of an action never counts as out of sight.
+    /// Returns whether the combatant can no longer see the target. The combatant still follows it for a while, and then gives up. A
+    /// move AI without senses never loses the target of an action.
     /// </summary>
     public bool IsTargetLost()
     {
@@ -229,7 +230,9 @@ public partial class MoveAIComponent
 
     #region Walking to an action's target
 
-    /// <summary>Sends the combatant to the target of an action. Returns whether the combatant is to walk there.</summary>
+    /// <summary>
+    /// Makes the combatant walk to the target of an action, if the action's settings allow that. Returns whether the combatant walks there.
+    /// </summary>
     public bool SetActionTarget(BaseAction? action)
     {
         (actionTarget, actionUseRange, actionUseStopAngle) = (null, null, false);

@@ -8,13 +8,15 @@ namespace TarvFramework;
 // The combatant's activities without a target: waypoints, patrols and idle events.
 public partial class MoveAIComponent
 {
-    /// <summary>How many random places are tried for a patrol until one is allowed.</summary>
+    /// <summary>Maximum number of random places that a patrol tries until it finds an allowed one.</summary>
     private const int PatrolDraws = 50;
 
     private readonly List<Vector3> waypoint = [];
     private int waypointIndex;
 
-    /// <summary>Whether the waypoint is a random place of a patrol.</summary>
+    /// <summary>
+    /// Whether the combatant may walk to random places. False while the combatant follows waypoints that an event or script has set.
+    /// </summary>
     private bool useRandomWaypoints = true;
     private bool waypointRandomOrder;
     private int idleEventIndex = -1;
@@ -29,7 +31,7 @@ public partial class MoveAIComponent
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
-        // If the old target were still remembered, the combatant would return to it later.
+        // A combatant who was interrupted remembers the old target. Without this line, they would return to it later.
         remembered = null;
         ClearTarget();
         NextWaypoint();
@@ -86,14 +88,16 @@ public partial class MoveAIComponent
         idleMoveEvent.StartEvent(this, body);
     }
 
-    /// <summary>Stops the idle event, which then ends in one of its next frames.</summary>
+    /// <summary>Asks the idle event to stop. It ends in one of the next frames.</summary>
     private void StopIdle()
     {
         if (idleMoveEvent is { Stopping: false })
             idleMoveEvent.StopEvent();
     }
 
-    /// <summary>Breaks off the idle event at once, since nothing would continue it any more.</summary>
+    /// <summary>
+    /// Ends the idle event at once. Called when this component can't continue the event any more, for example because it is destroyed.
+    /// </summary>
     private void DropIdleEvent()
     {
         var dropped = idleMoveEvent;
@@ -108,7 +112,7 @@ public partial class MoveAIComponent
         if (idleMoveEvent == null)
             return;
         idleMoveEvent = null;
-        // If the mode has changed, the event was broken off for something more important.
+        // In any other mode, the event was broken off for something more important, such as a hunt.
         if (mode == MoveAIMode.Idle)
             NextWaypoint();
     }
@@ -127,7 +131,7 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        // Without this, the time that the combatant has spent resting would count as being stuck.
+        // The time that the combatant has spent resting must not count as being stuck.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 

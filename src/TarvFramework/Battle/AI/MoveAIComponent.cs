@@ -5,7 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a move AI is doing. The last two are for cautious combatants: approaching the target, and backing away from it.</summary>
+/// <summary>
+/// What a move AI is doing at the moment. Cautious combatants have two modes of their own: CautionHunt to come
+/// near the target, and CautionFlee to back away from it.
+/// </summary>
 public enum MoveAIMode
 {
     Idle = 0, Waypoint = 1, Follow = 2, GiveWay = 3, Hunt = 4, Flee = 5, CautionHunt = 6, CautionFlee = 7,
@@ -24,7 +27,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     [NotStored] public MoveAISetting? settings;
 
     /// <summary>
-    /// How the combatant can react to others: in all the ways that the move AI's definition allows, not at all, or in only one way.
+    /// Which reactions to others are allowed. "Auto" allows all that the move AI defines, "Idle" forbids
+    /// all, and each other mode allows a single one.
     /// </summary>
     [NotStored] public MoveAIUseMode useMode;
 
@@ -45,7 +49,7 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private float detectionTimeout = -1;
 
-    /// <summary>The target to which the combatant returns when able to act again; null for none.</summary>
+    /// <summary>The target to which the combatant returns after being unable to act for a while; null for none.</summary>
     private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode)? remembered;
 
     private NamedMover? mover;
@@ -103,8 +107,8 @@ public partial class MoveAIComponent : Script, IEventStarter
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
     /// <summary>
-    /// Whether the move AI can lead the combatant to a target. True even while the move AI is
-    /// blocked: the combatant then starts to walk later.
+    /// Whether the move AI can lead the combatant to a target, now or later. A blocked move AI counts too, since
+    /// the combatant starts to walk when the block ends.
     /// </summary>
     internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
@@ -147,7 +151,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         if (mode == MoveAIMode.Idle)
             return;
-        // NextWaypoint adds 1 to the index. Without this, the combatant would skip the current waypoint.
+        // When the combatant goes on, NextWaypoint adds 1 to the index. Subtracting 1 here makes the combatant
+        // return to the same waypoint, instead of skipping it.
         if (mode == MoveAIMode.Waypoint)
             waypointIndex--;
         ClearTarget(remember: true);
@@ -230,7 +235,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
-        // A fleeing combatant has no destination, and so heads for a point that can be reached within a second.
+        // A combatant who flees or gives way only has a direction. The destination is then the point that the
+        // combatant can reach in that direction within a second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);

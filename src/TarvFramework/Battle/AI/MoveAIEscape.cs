@@ -15,17 +15,17 @@ internal sealed class MoveAIEscape
     private float time = 1;
     private Vector3 lastPosition;
 
-    /// <summary>The direction of the pursuer when the combatant last turned, in degrees.</summary>
+    /// <summary>The direction from the combatant to the pursuer when the combatant last turned aside, in degrees.</summary>
     private float lastTargetAngle;
 
     /// <summary>
-    /// The angle between the new direction and the one straight away from the pursuer, in degrees. It
-    /// grows with each attempt, always to the same side.
+    /// How far the combatant turns aside instead of fleeing directly away from the pursuer, in degrees. The angle grows
+    /// whenever the combatant is stuck, always to the same side.
     /// </summary>
     private float angle;
     private bool isRight;
 
-    /// <summary>The direction in which to flee; null for straight away from the pursuer.</summary>
+    /// <summary>The direction in which to flee; null to flee directly away from the pursuer.</summary>
     public Vector3? Direction { get; private set; }
 
     public void Start(Transform own, Transform? target, HorizontalPlaneType plane)
@@ -53,7 +53,8 @@ internal sealed class MoveAIEscape
             lastTargetAngle = targetAngle;
             TurnAside(own.Position - target.Position, plane);
         }
-        // The pursuer has come round to another side, so the direction straight away may be free again.
+        // The pursuer has come round to another side. The direction away from the pursuer may be free
+        // now, so the combatant flees that way again.
         else if (MathF.Abs(targetAngle - lastTargetAngle) > 90)
             Reset();
         lastPosition = own.Position;

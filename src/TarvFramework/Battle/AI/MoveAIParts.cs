@@ -23,7 +23,7 @@ public class MoveSpeed : BaseData
 /// <summary>How often a move AI updates the position of its target, and when it loses a target.</summary>
 public class MoveAITargetPositionCheck : BaseData
 {
-    // How the distance to the target is measured. It decides how often the position is updated.
+    // How the distance to the target is measured. This distance decides how often the target's position is updated.
 
     /// <summary>Whether to ignore differences in height when measuring the distance to the target.</summary>
     public bool ignoreHeightDistance = true;
@@ -43,8 +43,8 @@ public class MoveAITargetPositionCheck : BaseData
     public bool lostPositionCheck;
 
     /// <summary>
-    /// How often the target's position is updated, for different distances. The last entry whose distance is reached
-    /// applies, so the entries have to be sorted from near to far.
+    /// How often the target's position is updated, depending on how far away the target is. Each entry applies from its own distance up to
+    /// that of the next entry, so they have to be sorted from near to far.
     /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
 
@@ -95,7 +95,7 @@ public enum MoveDetectionType { Sight = 0, Movement = 1 }
 /// <summary>One of the senses with which a combatant notices others.</summary>
 public class MoveDetection : BaseData
 {
-    /// <summary>Whether the combatant notices others by seeing them, or only while they move.</summary>
+    /// <summary>How the combatant notices others: by seeing them, or by their movement.</summary>
     public MoveDetectionType type;
 
     /// <summary>
@@ -181,8 +181,8 @@ public class MoveCondition : BaseData
     public MoveConditionType type;
 
     /// <summary>
-    /// Whether <see cref="level"/> is added to the level of the combatant who moves. Otherwise the target's
-    /// level is compared with <see cref="level"/> alone.
+    /// Whether the target's level is compared with the level of the combatant who moves plus <see cref="level"/>.
+    /// Otherwise it is compared with <see cref="level"/> alone.
     /// </summary>
     public bool levelOffset = true;
     public int level = 1;
@@ -235,7 +235,7 @@ public class MoveAIChange : BaseData
     public bool changeUseMode;
     public MoveAIUseMode useMode;
 
-    /// <summary>Applies the change. Returns whether the settings ask for one.</summary>
+    /// <summary>Applies the change. Returns false if the combatant has no move AI, or if the settings change nothing.</summary>
     public bool Change(Combatant? combatant)
     {
         if (combatant?.MoveAI.Alive() is not { } moveAI)

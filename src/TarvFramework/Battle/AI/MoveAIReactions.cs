@@ -65,8 +65,8 @@ public class MoveAIHunting : MoveAIReaction
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side of the target that the combatant approaches, in degrees: 0 is in front of the target or north of it, depending on
-    /// <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks, or north,
+    /// depending on <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;
@@ -200,7 +200,9 @@ public class MoveAIFlee : MoveAIReaction
 /// <summary>Approaches enemies, but keeps a distance.</summary>
 public class MoveAICaution : MoveAIReaction
 {
-    /// <summary>Whether the combatant approaches others but keeps a distance. Has no effect on combatants who aren't aggressive.</summary>
+    /// <summary>
+    /// Whether the combatant approaches others, but only up to <see cref="stopRange"/>. Has no effect on combatants who aren't aggressive.
+    /// </summary>
     public bool enabled;
 
     /// <summary>Whether the combatant approaches others only within <see cref="range"/> of home.</summary>
@@ -219,8 +221,8 @@ public class MoveAICaution : MoveAIReaction
     public bool preventCornered;
 
     /// <summary>
-    /// Whether the combatant backs away during every activity, for example while hunting. Otherwise
-    /// only while approaching somebody with caution.
+    /// Whether the combatant always backs away from somebody who comes too near, for example even while hunting. Otherwise this happens
+    /// only while the combatant approaches a target with caution.
     /// </summary>
     public bool criticalAlwaysCheck;
 
@@ -251,13 +253,15 @@ public class MoveAICaution : MoveAIReaction
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side of the target that the combatant approaches, in degrees: 0 is in front of the target or north of it, depending on
-    /// <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks, or north,
+    /// depending on <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions for those from whom the combatant keeps a distance; empty to keep it from everybody.</summary>
+    /// <summary>
+    /// Which targets the combatant approaches with caution: those who meet these conditions, or everybody if there are none.
+    /// </summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;

@@ -38,7 +38,7 @@ public class MoveAISetting : BaseIndexData
     /// <summary>How long the combatant has to be near the goal to stop, in seconds; only with <see cref="autoStop"/>.</summary>
     public float stopTime = 0.5f;
 
-    /// <summary>Whether the combatant also gives up the target when stopping near it; only with <see cref="autoStop"/>.</summary>
+    /// <summary>Whether the combatant forgets the target after stopping near it; only with <see cref="autoStop"/>.</summary>
     public bool stopClear;
     public MoveComponentType compType;
 
@@ -50,13 +50,15 @@ public class MoveAISetting : BaseIndexData
     /// </summary>
     public string compName = "";
 
-    /// <summary>The name of the component's method that sets the speed. It takes a number.</summary>
+    /// <summary>The name of the method that sets the speed, in the component <see cref="compName"/>. It takes a number.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>The name of the component's method that starts the movement. It takes the position to move to.</summary>
+    /// <summary>
+    /// The name of the method that starts the movement, in the component <see cref="compName"/>. It takes the position to move to.
+    /// </summary>
     public string compPositionMethod = "";
 
-    /// <summary>The name of the component's method that stops the movement.</summary>
+    /// <summary>The name of the method that stops the movement, in the component <see cref="compName"/>.</summary>
     public string compStopMethod = "";
     internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
 
@@ -85,7 +87,8 @@ public class MoveAISetting : BaseIndexData
     public float patrolRadius = 20;
 
     /// <summary>
-    /// Whether the random places are around the combatant's current position, instead of around home; only with <see cref="randomPatrol"/>.
+    /// Whether the random places are near the combatant's current position. Otherwise they are near the
+    /// combatant's home. Only with <see cref="randomPatrol"/>.
     /// </summary>
     public bool patrolFromCurrent;
 
@@ -123,8 +126,8 @@ public class MoveAISetting : BaseIndexData
     public Range autoRespawnRange = new() { range = 50 };
 
     /// <summary>
-    /// Whether the combatant gives up a target and returns when farther from the group's leader than
-    /// <see cref="leaderPriorityRange"/>; only with <see cref="followLeader"/>.
+    /// Whether the group's leader is more important than a target. A combatant who is farther from the leader than
+    /// <see cref="leaderPriorityRange"/> then gives up the target and returns to the leader. Only with <see cref="followLeader"/>.
     /// </summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
@@ -137,13 +140,16 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether the combatant notices only the leader of each group.</summary>
     public bool detectOnlyLeader;
 
-    /// <summary>Whether the combatant hunts every attacker, even one who wasn't noticed before.</summary>
+    /// <summary>
+    /// Whether damage makes the combatant hunt the attacker, even one who wasn't noticed before. A
+    /// combatant who is already hunting keeps the old target.
+    /// </summary>
     public bool detectOnDamage;
 
     /// <summary>Whether the combatant also notices allies while a status effect makes the combatant attack them.</summary>
     public bool detectAttackAllies;
 
-    /// <summary>Time between two searches for others, in seconds; 0 for every frame.</summary>
+    /// <summary>Time between two searches for other combatants, in seconds; 0 for every frame.</summary>
     public float detectionTimeout = 1;
 
     /// <summary>The distance within which the combatant can notice others at all.</summary>
@@ -177,7 +183,7 @@ public class MoveAISetting : BaseIndexData
 
     private readonly List<Combatant> near = [];
 
-    /// <summary>Adds everybody whom the combatant notices now.</summary>
+    /// <summary>Finds everybody whom the combatant notices at the moment, and adds them to the targets.</summary>
     public void DetectTargets(Combatant combatant, List<Combatant> targets)
     {
         if (!useDetection)
@@ -198,8 +204,8 @@ public class MoveAISetting : BaseIndexData
         return detectionNeeded == Needed.All;
     }
 
-    /// <param name="lastIndex">The index of the last idle behaviour; −1 at first. Set to the index of the
-    /// new one, unless that is chosen at random.</param>
+    /// <param name="lastIndex">The index of the idle behaviour that was chosen last; −1 at first. The method raises it to the
+    /// next one, unless behaviours are chosen at random.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
     {
         if (!useIdle || idleBehaviour.Length == 0)
@@ -216,7 +222,7 @@ public class MoveAISetting : BaseIndexData
     public MoveAIComponent AddAIMover(Combatant combatant)
     {
         var moveAI = combatant.SpawnedObject!.GetOrAdd<MoveAIComponent>();
-        // The component may have come with the object's template, or have served another combatant.
+        // Sets the component up for this combatant. It may come from the object's template, or have belonged to another combatant.
         if (moveAI.combatant != combatant)
             (moveAI.combatant, moveAI.originalMoveID, moveAI.useMode) = (combatant, RealID, useMode);
         moveAI.settings = this;

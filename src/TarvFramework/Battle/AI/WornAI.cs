@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>A combatant's slots for AI behaviours or for rulesets, with their contents.</summary>
 /// <param name="make">Creates a shortcut to the behaviour or ruleset with this ID.</param>
 /// <param name="takeOut">Takes a behaviour or ruleset out of an inventory's collection. Returns whether there was one.</param>
-/// <param name="putBack">Returns a behaviour or ruleset to an inventory's collection.</param>
+/// <param name="putBack">Puts a behaviour or ruleset back into an inventory's collection.</param>
 internal sealed class WornAI<TSlot, TShortcut, T>(
     Combatant owner, Func<int, TShortcut> make, Func<AICollectionHandler, int, bool> takeOut, Action<AICollectionHandler, int> putBack)
     where TSlot : AISlot<TShortcut, T>, new() where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -32,7 +32,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
             index = Array.FindIndex(Slots, static slot => !slot.Equipped);
         if (index < 0 || index >= Slots.Length || make(id) is not { } shortcut || !shortcut.Setting.CanEquip(owner))
             return false;
-        // Take the new behaviour or ruleset out first. If the inventory doesn't have it, the slot must keep its old content.
+        // First takes the new behaviour or ruleset out of the inventory. If it isn't there, the slot must keep its old content.
         if (fromCollection && owner.IsPlayerControlled() && !takeOut(Collection, id))
             return false;
         Unequip(index, collect, watch);

@@ -15,7 +15,7 @@ public class ComboInputKey : BaseData
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
 
-    /// <summary>Returns whether another key was pressed, which breaks the series.</summary>
+    /// <summary>Returns whether the player has pressed a wrong key, which breaks the series.</summary>
     public bool OtherButton(int parentKeyID)
     {
         var keys = Tarv.InputKeys.data;
@@ -48,8 +48,8 @@ public class ActionComboSettings : BaseIndexData
 public class ActionComboStageSettings : BaseData
 {
     /// <summary>
-    /// How long this stage waits for its action before the combo starts again, in seconds; 0 for no
-    /// limit. The first stage has no limit in any case.
+    /// How long a combatant has for the action that this stage waits for, in seconds; 0 for no limit. After that time, the
+    /// combo goes back to its first stage, which never has a limit.
     /// </summary>
     public float availableTime;
 
@@ -57,11 +57,14 @@ public class ActionComboStageSettings : BaseData
     public ActionComboRequirement[] requirementAction = [new()];
 
     /// <summary>
-    /// Whether an action that leads to the next stage is replaced with <see cref="replacementAction"/>, on the same targets.
+    /// Whether the combatant performs <see cref="replacementAction"/> instead of the action that has
+    /// led to the next stage, on the same targets.
     /// </summary>
     public bool useReplacementAction;
 
-    /// <summary>Does nothing; kept only for stored data. If the replacement can't be used, the combo always starts again.</summary>
+    /// <summary>
+    /// Has no effect. Only kept for stored data. If the combatant can't use the replacement, the combo always starts again.
+    /// </summary>
     public bool resetStageOnFail;
     public ActionSelection? replacementAction;
 }
@@ -139,7 +142,7 @@ public class ActionCombo : ISaveData
 
     public int ID { get; private set; } = -1;
 
-    /// <summary>The index of the current stage, whose actions lead to the next one.</summary>
+    /// <summary>The index of the current stage. If the combatant performs one of this stage's actions, the next stage begins.</summary>
     public int Stage { get; private set; }
 
     /// <summary>Seconds left for the next action; 0 for no limit.</summary>
@@ -167,7 +170,7 @@ public class ActionCombo : ISaveData
         _ => true,
     };
 
-    /// <summary>Returns the action that replaces a chosen one, or null if none does.</summary>
+    /// <summary>Returns the action that the combo performs instead of the chosen one, or null to keep the chosen one.</summary>
     public BaseAction? GetReplacementAction(BaseAction action)
     {
         if (replacement != null || action.User == null || StageSettings is not { useReplacementAction: true, replacementAction: { } selection } stage
@@ -176,7 +179,7 @@ public class ActionCombo : ISaveData
         selection.GetAction(
             out replacement, action.User, checkTime: true, checkUseCosts: true, useAutoTarget: true, noTargetSelection: true, blockBattleCamera: action.blockBattleCamera);
         replacement ??= action.User.Actions.TakeAddedMeanwhile();
-        // A combatant who can't use the replacement has broken the combo.
+        // Without a replacement that the combatant can use, the combo starts again.
         if (replacement == null)
             Reset();
         else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)
@@ -188,8 +191,8 @@ public class ActionCombo : ISaveData
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
     /// <summary>
-    /// Called when an action was performed. If the current stage was waiting for this action, the next stage follows. After the last
-    /// stage, or after any other action, the combo starts again.
+    /// Called when the combatant has performed an action. If the combo was waiting for this action, its next stage follows. After the
+    /// last stage, or after any other action, the combo starts again.
     /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Helps actions to write to the console.</summary>
+/// <summary>Decides whether actions write to the console.</summary>
 internal static class ActionConsole
 {
     /// <summary>Whether the console shows actions at all. Check this before preparing a text, which would be wasted otherwise.</summary>

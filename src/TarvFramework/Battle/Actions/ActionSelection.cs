@@ -9,8 +9,8 @@ public class ActionSelection : BaseData
     public ActionSelectType type;
 
     /// <summary>
-    /// Whether the combatant's series of base attacks starts again if the player has to choose the target. An
-    /// attack that needs no choice always continues the series.
+    /// Whether the combatant's series of base attacks starts again from the first one if the player is asked for a target. If the
+    /// target is found automatically, the series always continues.
     /// </summary>
     public bool resetAttackIndex;
     public BaseAttackSelection? attack;
@@ -18,7 +18,7 @@ public class ActionSelection : BaseData
 
     /// <summary>
     /// Whether to use the ability at the highest level that the combatant can use now. Otherwise it is used at
-    /// <see cref="abilityLevel"/>, or at a lower one if that hasn't been learned yet.
+    /// <see cref="abilityLevel"/>, or at the highest learned one below that.
     /// </summary>
     public bool abilityUseHighestLevel = true;
 
@@ -29,18 +29,20 @@ public class ActionSelection : BaseData
     /// <summary>Whether no text is shown and no event is played when the combatant does nothing.</summary>
     public bool isSilent;
 
-    /// <summary>The member who takes the combatant's place, counted from 0 among the group's members who aren't fighting.</summary>
+    /// <summary>
+    /// The index of the group member who takes the combatant's place in the battle. Only members who aren't fighting are counted.
+    /// </summary>
     public int memberIndex;
 
     /// <summary>The shortcut slot whose content is used.</summary>
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. Some selections take effect at once instead, for
-    /// example by letting the player choose a target.
+    /// Creates the selected action and finds its targets. Some selections need no action, since they take effect at
+    /// once. For example, they let the player choose a target.
     /// </summary>
-    /// <returns>True if the selection has taken effect without an action. If the result is false and there is no
-    /// action, the selection isn't possible now.</returns>
+    /// <returns>Whether the selection has already taken effect, so that there is no action to perform. If the result is false and
+    /// <paramref name="action"/> is null, the selection isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -56,8 +58,8 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns the selected action. Returns null if another member would have to perform it: a group's shortcut slot can
-    /// contain an ability or item that belongs to another member.
+    /// Returns the selected action, or null if the combatant can't perform it. A group's shortcut slot, for example,
+    /// can contain an ability that belongs to another member.
     /// </summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {
@@ -65,14 +67,15 @@ public class ActionSelection : BaseData
         return action?.User == combatant ? action : null;
     }
 
-    /// <summary>How an action gets its targets.</summary>
+    /// <summary>The ways in which an action can get its targets: from the cursor, from an automatic choice, or from the player.</summary>
     /// <param name="OnlyCursor">Whether only a combatant under the cursor can be the target.</param>
     /// <param name="CursorInRange">Whether the combatant under the cursor has to be in range; only
     /// with <paramref name="OnlyCursor"/>.</param>
-    /// <param name="AutoOnly">Whether targets are found automatically only for abilities and items that allow this.</param>
+    /// <param name="AutoOnly">Whether <paramref name="Auto"/> works only for abilities and items whose
+    /// own settings allow automatic targets.</param>
     /// <param name="NoSelection">Whether the player isn't asked for a combatant as the target. The
     /// player can still be asked for a point.</param>
-    /// <param name="Needed">Whether the player is asked for a target only if there are possible ones.</param>
+    /// <param name="Needed">Whether the player is asked for a target only while there is somebody to choose.</param>
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
@@ -99,7 +102,8 @@ public class ActionSelection : BaseData
     /// <summary>
     /// Returns the selected ability, item or command. Returns null if there is none, or if a status effect forbids its use.
     /// </summary>
-    /// <param name="user">The owner of the ability or item. In a group's slot, that can be another member.</param>
+    /// <param name="user">The combatant who will use the ability or item. If it comes from a slot that the whole
+    /// group shares, this can be another member.</param>
     private IShortcut? FindShortcut(Combatant combatant, out Combatant user)
     {
         user = combatant;
@@ -144,17 +148,18 @@ public class ActionSelection : BaseData
         }
         if (targeting.OnlyCursor && !IsCursorOverTarget(shortcut, combatant, targeting.CursorInRange))
             return false;
-        // Commands and equipment create the actions that they need themselves.
+        // Shortcuts to commands and equipment create their action themselves.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
-        // The content of a group's slot can belong to another member, who then drinks the potion or
-        // casts the spell, and has to be free to do so.
+        // The shortcut can be in a slot of the group, and belong to another member. That member then drinks the
+        // potion or casts the spell, and so must be free to act.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // This is decided before the owner takes over: if an AI uses the slot, the player is never asked for a target.
+        // The player can be asked for a target only if no AI controls the combatant who uses the slot. The owner of its
+        // content, who acts from here on, doesn't matter for this.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
-        // A counter attack can be used however little is left of the action bar.
+        // A counter attack can be used even if the action bar is empty.
         if (shortcut is AbilityShortcut { Type: AbilityActionType.CounterAttack })
             checkTime = false;
         if (TargetSettings.Get(shortcut) is not { } settings || !shortcut.CanUse(combatant, checkTime, checkUseCosts))
@@ -229,8 +234,8 @@ public class BaseAttackSelection : BaseData
     public bool useCurrentAttack = true;
 
     /// <summary>
-    /// The index of the attack in the combatant's series of base attacks, counted from 0. The first attack can always be used and starts
-    /// the series again. Any other attack can only be used when it is the next one.
+    /// The index of the attack in the combatant's series of base attacks, counted from 0. Without <see cref="forceAttackIndex"/>, 0 starts
+    /// the series again, and any other attack can be used only when it is the next one.
     /// </summary>
     public int attackIndex;
 
@@ -278,7 +283,10 @@ public class AutoAttack : BaseData
     /// <summary>The time between the end of an automatic attack and the next one, in seconds of battle time.</summary>
     public float interval;
 
-    /// <summary>Which locked targets the combatant attacks. With "All", the combatant finds a target if none is locked.</summary>
+    /// <summary>
+    /// Which locked targets automatic attacks are aimed at: those of the whole group, the combatant's own, or both. With "All",
+    /// the combatant looks for another target if none is locked.
+    /// </summary>
     public AutoAttackTargetType targetType;
 
     /// <summary>Returns the attack, or null while nobody is in range or the user can't attack.</summary>
@@ -309,7 +317,7 @@ public class AutoAttack : BaseData
 }
 
 /// <summary>
-/// Which locked targets automatic attacks are aimed at. With <see cref="All"/>, the combatant finds a
-/// target if none is locked. Stored as a number.
+/// Whether automatic attacks are aimed at the targets that the player has locked for the group, for the combatant, or for both. With
+/// <see cref="All"/>, the combatant also finds a target if none is locked. Stored as a number.
 /// </summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

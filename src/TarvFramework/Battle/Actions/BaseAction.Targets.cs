@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The targets of the action. They are checked again whenever somebody needs to know who is in range.
+// How an action gets its targets. Combatants keep moving, so what is in range is checked again whenever somebody needs to know it.
 public abstract partial class BaseAction
 {
     public virtual void SetTarget(Combatant combatant) { }
@@ -15,10 +15,15 @@ public abstract partial class BaseAction
     /// <summary>Chooses targets without asking the player. Returns false if none were found.</summary>
     public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
-    /// <summary>Chooses targets like <see cref="AutoTarget"/>, but only from those that an AI has found.</summary>
+    /// <summary>
+    /// Chooses targets like <see cref="AutoTarget"/>, but only from <paramref name="preferred"/>: the targets that an AI has found.
+    /// </summary>
     public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
-    /// <summary>Uses the target that is locked for the user's group. Returns false if there is none.</summary>
+    /// <summary>
+    /// Aims at the target that the player has locked for the whole group. Returns false if the action
+    /// can't use that target, or if there is none.
+    /// </summary>
     public virtual bool SetGroupTarget() => false;
 
     public virtual bool SetIndividualTarget() => false;
@@ -73,7 +78,9 @@ public abstract partial class BaseAction
 
     public bool HasTargets() => HasTargets(target);
 
-    /// <summary>Returns whether the list contains a possible target. Also returns true for an empty list.</summary>
+    /// <summary>
+    /// Returns whether the list contains a possible target. Also returns true for an empty list, and for an action that needs no target.
+    /// </summary>
     public bool HasTargets(List<Combatant>? list)
     {
         if (list is not { Count: > 0 } || TargetNone())
@@ -101,7 +108,7 @@ public abstract partial class BaseAction
         return false;
     }
 
-    /// <summary>Makes enemies among the targets aggressive, if being chosen as a target provokes them.</summary>
+    /// <summary>Makes enemies aggressive who have been chosen as targets, if this is enough to provoke them.</summary>
     public void CheckTargetAggressive()
     {
         for (var i = 0; i < target?.Count; i++)
@@ -120,8 +127,8 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Returns the targets together with the combatants around them. If the player has chosen a cell of the battle grid, this method adds
-    /// the combatants around the cell to <paramref name="targets"/> and returns that list.
+    /// Returns everybody whom the action affects: its targets and the combatants around them. If the player has chosen a cell of the battle
+    /// grid instead of targets, the combatants around that cell are added to <paramref name="targets"/>.
     /// </summary>
     protected List<Combatant> GetTargetsWithAffectRange(TargetSettings settings, List<Combatant> targets)
     {
@@ -134,13 +141,14 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Combatants who have left the battle during the action. The action's events still refer to them, but it can't hit them any more.
+    /// Combatants who have left the battle during the action, so that it can't hit them any more.
+    /// The action's events can still refer to them.
     /// </summary>
     private List<Combatant>? gone;
 
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
 
-    /// <summary>Whether the user has changed sides during the action, so that the action's targets may be friends now.</summary>
+    /// <summary>Whether the user has changed sides during the action. Targets who have become friends are then left out.</summary>
     internal bool ChecksSides { get; set; }
 
     protected List<Combatant> WithoutGone(List<Combatant> targets) =>
@@ -148,8 +156,8 @@ public abstract partial class BaseAction
         : targets.FindAll(combatant => gone?.Contains(combatant) != true && !(ChecksSides && !CanTarget(combatant)));
 
     /// <summary>
-    /// Removes the members of a faction from the targets, because the user's faction has made peace with it.
-    /// They stay if the action can be used on friends.
+    /// Called when the user's faction has made peace with another one. Removes the members of that faction from the
+    /// targets, unless the action can be used on friends too.
     /// </summary>
     internal void Spare(int factionID)
     {
@@ -171,7 +179,7 @@ public abstract partial class BaseAction
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
         {
-            // The move AI has lost its target, so the target is set again. In real time, the combatant's AI makes a new choice instead.
+            // If the move AI has lost the action's target, sets it again. In real-time battles, the combatant's AI chooses again instead.
             if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
                 moveAI.SetActionTarget(this);
             return;

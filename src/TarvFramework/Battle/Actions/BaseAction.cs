@@ -11,8 +11,8 @@ public enum BattleActionResult { Hit = 0, Critical = 1, Miss = 2, Block = 3 }
 public enum CombatantAffiliationType { Player = 0, Ally = 1, Enemy = 2 }
 
 /// <summary>
-/// Something that a combatant does in a battle. The action queue owns it from the moment it is added until it has ended. While
-/// it is performed, its battle events run one after another.
+/// Something that a combatant does in a battle, such as an attack. The battle's queue, <see cref="BattleActionHandler"/>, holds the action
+/// while it waits and while it is performed. Its battle events run one after another.
 /// </summary>
 public abstract partial class BaseAction : IEventStarter, IVariableOwner
 {
@@ -23,13 +23,19 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>The combatants who will strike back when the action has ended.</summary>
     public List<Combatant> counter = [];
 
-    /// <summary>Whether the action prefers the targets that it already has when it looks for new ones.</summary>
+    /// <summary>
+    /// Whether the action prefers the targets that its battle AI has found, even if rulesets would choose others. If its targets
+    /// are chosen again, it prefers those that it already has.
+    /// </summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the user is still walking towards the targets. The action waits until the user has reached them.</summary>
     public bool moveToTarget;
 
-    /// <summary>How long the user has failed to reach the targets while nobody else was acting, in seconds.</summary>
+    /// <summary>
+    /// How long the action has been waiting because its user can't reach the targets, in seconds.
+    /// Only time in which nobody else acts is counted.
+    /// </summary>
     internal float waited;
 
     /// <summary>Whether the battle camera doesn't turn to the user.</summary>
@@ -38,7 +44,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>The results of the latest calculation.</summary>
     public ActionResults? results;
 
-    /// <summary>Called when the action has ended, instead of notifying the queue.</summary>
+    /// <summary>Called when the action has ended. If this is null, the battle is notified instead.</summary>
     public ActionFinished? finishedCallback;
 
     /// <summary>Called when the action has ended, if it is a part of another action.</summary>
@@ -47,14 +53,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether this is an automatic attack, which uses up no part of the user's turn.</summary>
     public bool autoAttackFlag;
 
-    /// <summary>Whether the phase of the user's faction ends with the action.</summary>
+    /// <summary>Whether the action also ends the phase of the user's whole faction; only in phase battles.</summary>
     public bool endPhaseFlag;
 
-    /// <summary>
-    /// Whether the battle system has begun to perform the action. <see cref="notifiedFinished"/> says
-    /// whether the system knows that the action has ended.
-    /// </summary>
+    /// <summary>Whether the battle system has already reacted to the start of the action; only in dynamic combat.</summary>
     public bool isPerforming;
+
+    /// <summary>Whether the battle no longer waits for this action. When the action ends, the battle must not go on a second time.</summary>
     public bool notifiedFinished;
 
     public TargetRaycast targetRaycast = new();
@@ -81,8 +86,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool tooltipDisplayed;
 
     /// <summary>
-    /// The weapons that the action has switched on. At the end of the action they are switched off again,
-    /// even if a battle has begun or ended meanwhile.
+    /// The weapons that the action has switched on. It switches the same ones off at its end, even
+    /// if a battle has begun or ended meanwhile.
     /// </summary>
     private List<DamageDealer>? activatedDealers;
 
@@ -93,8 +98,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>Returns an action that uses the ability, or null if the user can't use it now.</summary>
-    /// <param name="level">The ability's level, counted from 1; −1 for the highest that the user can use
-    /// now. Lower numbers keep the current level.</param>
+    /// <param name="level">The ability's level, counted from 1. −1 chooses the highest level that the user can use
+    /// now. Any lower number keeps the current level.</param>
     public static AbilityAction? CreateAbility(Combatant user, AbilityShortcut? ability, int level)
     {
         if (ability == null)
@@ -120,7 +125,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the user pays <see cref="ActionCost"/> when the action ends.</summary>
     public bool ConsumeTime { get; set; } = true;
 
-    /// <summary>Whether the use costs, for example mana, have been paid.</summary>
+    /// <summary>Whether the use costs, for example mana, no longer have to be paid.</summary>
     public virtual bool ConsumeDone { get; set; }
 
     /// <summary>
@@ -160,7 +165,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public abstract bool IsType(ActionType type);
 
     /// <summary>
-    /// Whether this is a counter attack in reaction to an attack, and not one that the combatant has chosen like any other action.
+    /// Whether this counter attack is a reaction to an attack. False if the combatant has chosen it like any other action.
     /// </summary>
     internal bool StrikesBack { get; private protected set; }
 
@@ -173,12 +178,12 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public virtual string GetName() => "";
 
     /// <summary>
-    /// Returns the ability or item that the action uses or, for the hit of a weapon, the action to which the
-    /// hit belongs. Returns null if there is neither.
+    /// Returns the ability or item that the action uses, or null if it uses none. For a hit by a damage dealer, such as
+    /// an arrow, returns the action to which the hit belongs.
     /// </summary>
     public virtual object? GetSelectedData() => null;
 
-    /// <summary>Updates whether the action's user is on the player's side, an ally or an enemy.</summary>
+    /// <summary>Updates whether the action's user belongs to the player, or is an ally or an enemy.</summary>
     public void CheckActionAffiliation() => ActionAffiliation =
         User?.IsPlayerControlled() == true ? CombatantAffiliationType.Player
         : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy
@@ -189,7 +194,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the queue has accepted the action.</summary>
     public virtual void ActionAdded() { }
 
-    /// <summary>Returns whether the action still has to be cast, and begins casting in that case.</summary>
+    /// <summary>Begins casting and returns true if the ability still has to be cast. Otherwise returns false.</summary>
     public virtual bool IsCastingAbility() => false;
 
     public virtual bool CancelAbilityCast() => false;
@@ -198,7 +203,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public virtual void ConsumeCosts() => ConsumeDone = true;
 
-    /// <summary>Called when the queue drops the action without performing it.</summary>
+    /// <summary>Called when the action leaves the queue without being performed.</summary>
     internal void Drop() => GridPath = null;
 
     // The members below are used while the action is performed.
@@ -233,7 +238,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             && dealer.autoGridBattles.Fits(battle.Grid.IsAlive());
     }
 
-    /// <summary>Returns whether a weapon's damage dealer belongs to this action.</summary>
+    /// <summary>Returns whether the action uses the damage dealer, such as the user's blade.</summary>
     public virtual bool CheckDamageDealer(DamageDealer damageDealer) => false;
 
     public virtual string[] GetActivationTags() => [];
@@ -245,8 +250,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RaiseBlocks();
         hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
-        // The action's side must not change while it runs. Otherwise the end of the action couldn't
-        // remove the cursor that is shown for that side.
+        // From now on, the action keeps its side, even if the user changes sides. Otherwise the end of the action would
+        // remove the wrong cursor, since each side has its own.
         CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
@@ -259,7 +264,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool Start(Combatant user)
     {
         TellTargets(user, this);
-        // A user who strikes back while casting goes on casting.
+        // The user may be making a counter attack in the middle of a cast. The cast goes on, so the state doesn't change.
         if (!user.Actions.IsCastingAbility)
             user.Actions.ActionState = CombatantActionState.InAction;
         LookAtUser(user);
@@ -286,8 +291,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Updates whether the action blocks the player's control, since the player may have switched to another
-    /// combatant. Only actions of the controlled combatant block it.
+    /// Blocks the player's control if the player now controls the action's user, and otherwise releases it. The player may
+    /// have switched to another combatant since the last call.
     /// </summary>
     internal void FollowPlayer()
     {
@@ -297,7 +302,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void BlockPlayer(bool on)
     {
-        // The end of the action has to lift the block that was set here, even if the player controls another combatant by then.
+        // Remembers whether this action blocks the player. At its end, it has to remove its own block, even if
+        // the player controls another combatant by then.
         if (on != blocksPlayerActions)
             Tarv.Battle.DoPlayerActionsBlock(on ? 1 : -1);
         blocksPlayerActions = on;
@@ -310,8 +316,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         BlockPlayer(false);
     }
 
-    /// <summary>Tells enemies among the targets about their attacker, and lets the user remember the targets.</summary>
-    /// <param name="origin">The action whose type decides whether the user remembers the targets.</param>
+    /// <summary>Notifies enemies among the targets that the user attacks them, and stores the targets as the user's last ones.</summary>
+    /// <param name="origin">The targets are stored only if this action is an attack, an ability or an item.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
         for (var i = 0; i < target?.Count; i++)
@@ -357,7 +363,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected void StartNextEvent()
     {
         activeEvent = events![0];
-        // Remove the event before starting it. An event without steps ends at once and asks for the
+        // Remove the event from the list before it starts. An event without steps ends at once and starts the
         // next one, which would be the same event again.
         events.RemoveAt(0);
         (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
@@ -397,7 +403,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         if (shareFoundObjects)
             action.FoundObjects = FoundObjects;
         action.finishedCallback = SubActionFinished;
-        // Added before it is performed, since it can end at once.
+        // Adds the action to the list first. It can end within PerformAction, and SubActionFinished then looks for it there.
         (subActions ??= []).Add(action);
         action.PerformAction();
     }
@@ -412,7 +418,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             EventEnded();
     }
 
-    // The members below end the action.
+    // The methods below end the action.
 
     /// <summary>Called when a battle event has ended. Starts the next one, or ends the action.</summary>
     public virtual void EventEnded()
@@ -437,16 +443,16 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             ChargeTime(User.Battle);
         // Counter attacks are added now, so that they come before the next action in the queue.
         CallCounterAttacks(User);
-        // If the user is still performing another action, only the last one ends the turn and makes the user available.
+        // If the user is still performing another action, this one doesn't end the turn. The last one does.
         if (User.Actions.IsCastingAbility || Tarv.Battle.Actions.IsPerformingOther(this))
         {
             Finish();
             return;
         }
-        // The user isn't available yet, since the end of the turn can still run events.
+        // The user can't begin another action yet, since events at the end of the turn may still run.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // In active-time and real-time battles, the turn ends together with the action. In other battles, more actions can follow, so the
-        // battle system ends the turn, unless the battle has gone on without waiting for this action.
+        // In active-time and real-time battles, each action ends the turn. In other battles, more actions can follow, so the battle system
+        // ends the turn. If that system has gone on without waiting for this action, the turn ends here.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -480,8 +486,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // If the combatant with the lowest turn value acts first, the value stands for the time until
-            // the next turn, and has to be calculated now.
+            // With MultiTurns and the lowest value first, the turn value is the time until the combatant's next turn. This time begins now.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;
@@ -490,15 +495,15 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Adds the counter attacks against the user. In real-time battles the AI does that itself.
-    /// After the end of a battle nobody strikes back.
+    /// Lets those who were attacked strike back at the user. Does nothing in real-time battles, where the
+    /// AI does this itself, or when the battle is over.
     /// </summary>
     private void CallCounterAttacks(Combatant user)
     {
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            // The attacker, or the combatant who strikes back, may have left the battle meanwhile.
+            // Nobody strikes back if the attacker or this combatant has left the battle in the meantime.
             if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available }
                 && combatant.Battle.InBattle == user.Battle.InBattle && combatant.Abilities.GetCounterAttack() is { } ability)
             {
@@ -520,7 +525,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private void Finish()
     {
         Tarv.Battle.Actions.RemoveActive(this);
-        // Check this before notifying the battle system, which mustn't start anything new in a decided battle.
+        // This check comes first. Otherwise the battle system, which is notified below, could start something new in a decided battle.
         Tarv.Battle.CheckBattleEnd();
         if (finishedCallback != null)
             finishedCallback(this);
@@ -528,7 +533,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             Tarv.Battle.Actions.Finished(this);
     }
 
-    // The members below show a tooltip while the action is performed.
+    // The methods below show a tooltip while the action is performed.
 
     private void ShowTooltip()
     {

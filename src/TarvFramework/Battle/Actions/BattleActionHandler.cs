@@ -71,7 +71,8 @@ public class BattleActionHandler
         if (action == null)
             return;
         action.ActionAdded();
-        // IsCastingAbility also begins the cast, if the action needs one. The action is performed when the cast is complete.
+        // IsCastingAbility doesn't only check: if the action has to be cast first, it begins the cast and returns true. The
+        // action is then performed when the cast is complete.
         if (!action.IsCastingAbility())
             action.PerformAction();
     }
@@ -87,7 +88,7 @@ public class BattleActionHandler
             if (action.User is not { } user)
                 continue;
             if (user.CheckDeath())
-                // The death changes the queue, and the death action itself may be the next one, so start again.
+                // The death has changed the queue, and may have added an action that can be performed now. So the search starts again.
                 i = -1;
             else if (user.Dead ? !action.IsType(ActionType.Death) : action is DeathAction { Natural: true })
                 RemoveAt(i--);
@@ -139,7 +140,7 @@ public class BattleActionHandler
             Tarv.BattleSettings.camera.SetLatestUser(null, null);
         var cursor = Tarv.Control.Cursor;
         cursor.RemoveInAction(action);
-        // All actions of a side share one cursor. Another running action may still need it.
+        // All actions of a side share one cursor. If another one is still running, the cursor has to appear again.
         foreach (var other in activeActions)
             cursor.ShowInAction(other);
         foreach (var other in specialActions)
@@ -179,8 +180,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Called when a battle begins. Drops waiting actions, and stops running ones without notifying the new battle system when they end.
-    /// Also forgets casting that began outside the battle: it may never end, and the battle would wait for it.
+    /// Called when a battle begins. Ends all actions from before: the waiting ones, the running ones and casting.
+    /// The new battle system isn't notified of their end.
     /// </summary>
     public void BattleStarts()
     {
@@ -192,8 +193,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Drops the waiting actions. In a running battle, death actions stay in the queue, and combatants
-    /// whose actions are dropped can choose again.
+    /// Removes all actions that haven't started yet. In a running battle, combatants who are about to die still do so, and
+    /// the users of other removed actions can choose again.
     /// </summary>
     public void ClearStack()
     {
@@ -227,7 +228,7 @@ public class BattleActionHandler
                 action.StopAction();
     }
 
-    /// <summary>Ends all actions at once, whatever they are waiting for, since the game that they belong to is over.</summary>
+    /// <summary>Ends all actions at once, without waiting for anything. Called when the game that they belong to is over.</summary>
     public void BreakOff()
     {
         foreach (var action in (BaseAction[])[.. specialActions, .. activeActions])
@@ -237,10 +238,10 @@ public class BattleActionHandler
 
     public bool Has() => actionList.Count > 0;
 
-    /// <summary>Returns whether any action is running, except those that are independent of all others.</summary>
+    /// <summary>Returns whether any action is running. Actions that are independent of all others don't count.</summary>
     public bool HasActive() => activeActions.Count > 0;
 
-    /// <summary>Returns whether an action is running that will notify the battle system of its end.</summary>
+    /// <summary>Returns whether the battle system will still be notified of the end of a running action.</summary>
     public bool HasReporting()
     {
         foreach (var action in activeActions)
@@ -267,17 +268,20 @@ public class BattleActionHandler
     public bool IsCasting(BaseAction action) => castingActions.Contains(action);
 
     /// <summary>
-    /// Returns whether the battle can end. It can't while an action is running, or while a death or
-    /// a joining combatant is waiting in the queue.
+    /// Returns whether the battle can end. It has to wait for running actions, and for deaths and joining combatants in the queue.
     /// </summary>
     public bool CanEndBattle() =>
         specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);
 
-    /// <summary>Whether there are fallen combatants whose deaths haven't taken effect yet.</summary>
+    /// <summary>
+    /// Whether a combatant has fallen, but the death is still waiting or being shown. Until the
+    /// death takes effect, the combatant can be saved.
+    /// </summary>
     public bool HasDeaths => GetDeaths().Count > 0;
 
     /// <summary>
-    /// Returns whether the combatant's death hasn't taken effect yet. Somebody who is revived meanwhile and falls again dies only once.
+    /// Returns whether the combatant has fallen, but the death hasn't taken effect yet. If the combatant is revived
+    /// meanwhile and falls again, that is still the same death.
     /// </summary>
     public bool IsFalling(Combatant combatant) => GetDeaths().Exists(death => death.User == combatant);
 
@@ -313,11 +317,11 @@ public class BattleActionHandler
         combatant.Actions.Removed();
     }
 
-    // How long an action can wait for a target that is out of range while nobody else acts, in seconds. After that it is dropped.
-    // The second value is for users who are walking to the target.
+    // How long an action can wait for a target that is out of range, in seconds. Then it is dropped. LongestWalk is for users who are
+    // walking to the target, LongestWait for all others. Only time in which nobody else acts is counted.
     private const float LongestWait = 1, LongestWalk = 10;
 
-    /// <summary>Drops the actions of combatants who have had enough time to reach their targets.</summary>
+    /// <summary>Drops the actions whose targets have been out of range for too long.</summary>
     /// <param name="seconds">Seconds since the last call.</param>
     public void RemoveOutOfReach(float seconds)
     {
@@ -327,7 +331,7 @@ public class BattleActionHandler
             if (action.User is not { } user || !IsChosen(action) || IsInReach(action)
                 || (action.waited += seconds) <= (action.moveToTarget ? LongestWalk : LongestWait))
                 continue;
-            // This removes all actions of the user, so the list can lose several entries.
+            // This can remove several actions, so the index may now be beyond the end of the list.
             RemoveFromUser(user);
             i = Math.Min(i, actionList.Count);
         }
@@ -344,7 +348,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Removes a target from all actions. An action without targets looks for new ones when it is performed; a counter attack is dropped.
+    /// Removes a combatant from the targets of all actions. If an action loses its last target, it looks for new ones when it is
+    /// performed. Counter attacks on the combatant are dropped.
     /// </summary>
     /// <param name="except">A running action that keeps the target; null for none.</param>
     public void RemoveTarget(Combatant target, BaseAction? except = null)
@@ -381,8 +386,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Called when a combatant has changed sides. Running actions continue, but hit only those that the combatant can
-    /// still target. New friends don't strike back at each other.
+    /// Called when a combatant has changed sides. The combatant's running actions continue, but no longer hit anybody who is a friend now.
+    /// Former enemies who are friends now don't strike back at each other.
     /// </summary>
     /// <param name="except">A running action that keeps its targets.</param>
     public void ChangeSides(Combatant user, BaseAction? except = null)
@@ -412,7 +417,8 @@ public class BattleActionHandler
             if (!user.Battle.InBattle || faction != factionID && faction != factionID2)
                 continue;
             var friends = faction == factionID ? factionID2 : factionID;
-            // The spell that has made peace may still have to do something to its targets.
+            // The running action may be the spell that has made peace. It keeps its targets, since
+            // it may still have to do something to them.
             ChangeSides(user, except: BattleEvent.RunningAction);
             user.Actions.Spare(friends);
             foreach (var action in actionList)

@@ -39,7 +39,9 @@ public class BattleAnimation : BaseData
             battleSystemCheck.SetData(data);
     }
 
-    /// <summary>Adds the event to the list if it is to be played. Each entry has its own random chance.</summary>
+    /// <summary>
+    /// Adds the event to the list if its conditions are met. One of them is chance, which decides for each entry separately.
+    /// </summary>
     public void GetEvent(List<BattleEvent> events, Combatant user)
     {
         if (!evt.IsAlive() || !Tarv.GameSettings.CheckRandom(chance) || !(user.Battle.InBattle ? battleSystemCheck.Check() : field)

@@ -11,7 +11,7 @@ public partial class CombatantActions
 
     public void CastAbility(AbilityAction action)
     {
-        // End an earlier cast first. Otherwise the combatant could never walk again.
+        // The combatant may be unable to walk during an earlier cast. If that cast didn't end first, the combatant could never walk again.
         if (castAbilityAction != null)
             EndCast();
         castAbilityAction = action;
@@ -42,7 +42,7 @@ public partial class CombatantActions
 
     private void TickCast(float battleTime)
     {
-        // Automatic attacks can't interrupt the cast: one that is started meanwhile waits until the cast has ended.
+        // The cast goes on even if an automatic attack has been started, since that attack waits until the cast has ended.
         if (Cast is not { } action)
             return;
         owner.MarkHUDUpdate();

@@ -16,7 +16,8 @@ public partial class CombatantActions
     private bool beganWithMove;
 
     /// <summary>
-    /// Whether events at the start of the turn are still running. They can go on even if the combatant can't choose any more.
+    /// Whether the events at the start of the combatant's turn are still running. They continue even if
+    /// the combatant can't choose an action any more.
     /// </summary>
     private bool hasTurnEvents;
 
@@ -38,15 +39,16 @@ public partial class CombatantActions
     {
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
-        // Must not be reset to false here: after the events at the turn's start, this method is called again with newTurn = false.
+        // Only sets the field, and never resets it. If the turn begins with events, this method is called a
+        // second time after them, with newTurn = false.
         firstAction |= newTurn;
         if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
     /// <summary>
-    /// Opens the battle menu because the player has asked for it, for example with a key. If the menu was
-    /// closed without a choice, the same turn continues.
+    /// Opens the battle menu at the player's request, for example when a key is pressed. Continues the current turn if the player had
+    /// closed the menu without a choice. Otherwise begins a new turn.
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
@@ -65,7 +67,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Continues with the choice. Ends the turn instead if the combatant has died, or has finished choosing in the meantime.
+    /// Calls <paramref name="next"/>, which continues the choice. If the combatant has died or finished
+    /// choosing in the meantime, ends the turn instead.
     /// </summary>
     private void GoOn(bool newTurn, Notify next)
     {
@@ -80,9 +83,9 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Ends the turn while events at its start are still running. After these events, the turn begins as usual, but is over at once.
+    /// Ends the turn early, while events at its start are still running. After these events, the turn begins as usual, but is over at once.
     /// </summary>
-    /// <returns>Whether an event at the start of the turn is still running. Otherwise nothing happens.</returns>
+    /// <returns>False if no such event is running. The turn then goes on.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)
@@ -91,15 +94,15 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Asks for the combatant's next action again if nobody is going to choose one. An event or a status effect may have changed who
-    /// controls the combatant after the first request, or a choice outside the menu may have ended without a result.
+    /// Asks for the combatant's next action again if nobody is choosing it any more. For example, a status effect has changed who controls
+    /// the combatant, or a choice outside the menu has ended without a result.
     /// </summary>
     private void AskAnewIfNobodyDecides()
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // A combatant who has the battle menu, or is waiting for it, isn't asked again. The menu is closed only if the
-        // combatant has left the player's side or can't act any more.
+        // A combatant who has the battle menu, or is waiting for it, isn't asked again, since the player decides there. The menu is closed
+        // only if the player doesn't control the combatant any more, or if the combatant can't act.
         if (Tarv.Battle.IsMenuUser(owner))
         {
             if (!owner.IsPlayerControlled())
@@ -112,7 +115,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Ends the choice of a combatant who can't act any more. Nothing in the menu could be used, and the battle would wait forever.
+    /// Ends the choice of a combatant who can't act any more. Otherwise the battle would wait
+    /// forever, since nothing in the menu could be used.
     /// </summary>
     private void LoseChoice(BaseBattle system)
     {
@@ -162,7 +166,7 @@ public partial class CombatantActions
     {
         IsChoosing = true;
         var isAI = isAIAsked = owner.IsAIControlled();
-        // An AI that is still thinking will choose later, by itself.
+        // An AI that still needs time for its decision chooses later.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
             return;
         // In real time, the AI can choose again while the last action is still waiting for its target to come into range.
@@ -202,10 +206,10 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the player has cancelled a move on the grid. If a status effect or event forces an
-    /// action on the combatant, that action is added now.
+    /// Called when the player has cancelled the move with which the turn began. If a status effect or event forces
+    /// an action on the combatant, adds that action now.
     /// </summary>
-    /// <returns>False if the player can go on choosing.</returns>
+    /// <returns>Whether a forced action was added. If not, the player can go on choosing.</returns>
     internal bool IsForcedAfterMove()
     {
         if (!beganWithMove)
@@ -234,7 +238,7 @@ public partial class CombatantActions
             if (isAI)
                 owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
             var attack = new AbilityAction(owner, ability);
-            // Without this, an attack that can't be used would be forced again in each frame.
+            // An attack that can't be used is replaced by doing nothing. Otherwise it would be forced again in each frame.
             if (!owner.Battle.CanUse(attack.ActionCost) || IsEndless(attack))
                 return new NoneAction(owner);
             attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
@@ -257,7 +261,7 @@ public partial class CombatantActions
         nextAction.Insert(actionChange == NextBattleActionChange.First ? 0 : nextAction.Count, action);
     }
 
-    /// <summary>Highlights the combatant's cell while the combatant is choosing.</summary>
+    /// <summary>Highlights the combatant's cell while the combatant is choosing. With false, removes the highlight.</summary>
     public void SelectingGridHighlight(bool doHighlight)
     {
         var cell = doHighlight && isChoosingAction && Tarv.Battle.Grid.IsAlive() ? owner.GridCell.Alive() : null;

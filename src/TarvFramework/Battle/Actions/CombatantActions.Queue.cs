@@ -3,18 +3,21 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// How a chosen action gets into the battle's queue, and the combos that watch the combatant's actions.
+// Puts the actions that the combatant has chosen into the battle's queue, and manages the combatant's action combos.
 public partial class CombatantActions
 {
     private readonly List<ActionCombo> actionCombos = [];
 
-    /// <summary>Whether a combo is creating a replacement for an action. No other combo may replace the new action.</summary>
+    /// <summary>Whether a combo is creating a replacement for an action. Other combos must not replace that new action again.</summary>
     private bool isReplacing;
 
-    /// <summary>The action that was added while a combo was creating a replacement.</summary>
+    /// <summary>
+    /// An action that was added while a combo was looking for a replacement for the chosen action. The combo then
+    /// uses it as this replacement. Null if there is none.
+    /// </summary>
     private BaseAction? addedMeanwhile;
 
-    /// <summary>Adds the action that the combatant has chosen; null if there isn't one.</summary>
+    /// <summary>Adds the action that the combatant has chosen; null if the combatant has chosen none.</summary>
     /// <param name="newTurn">Whether the combatant's turn begins with the action; null to begin one only if necessary.</param>
     public void Add(BaseAction? action, bool? newTurn = null)
     {
@@ -61,8 +64,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the action has to begin a new turn. In real-time and active-time battles, the player can choose with a
-    /// key before being asked. In real time each action is a turn of its own. In active-time battles, a turn includes
+    /// Returns whether the action has to begin a new turn, because the player has chosen it with a key before being
+    /// asked. In real-time battles, each action is a turn of its own. In active-time battles, a turn includes
     /// everything that is chosen before its first action ends.
     /// </summary>
     private bool BeginsTurn(BaseAction? action)
@@ -73,7 +76,10 @@ public partial class CombatantActions
         return Tarv.Battle.IsRealTime ? Fired || isBetweenTurns : Tarv.Battle.IsActiveTime && isBetweenTurns && !Fired && Count == 0;
     }
 
-    /// <summary>Adds an automatic attack. It doesn't interrupt a choice, costs nothing, and doesn't wait for the time bar.</summary>
+    /// <summary>
+    /// Adds an automatic attack, which happens beside the combatant's turn: it doesn't interrupt a choice,
+    /// costs nothing, and doesn't wait for the time bar.
+    /// </summary>
     private static void AddBesideTurn(BaseAction action)
     {
         action.autoAttackFlag = true;
@@ -81,14 +87,14 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the combatant can perform the action. An action of a dead combatant would wait
-    /// until the revival, and prevent every other choice.
+    /// Returns whether the combatant can perform the action. In a battle, a dead combatant can only die: any other action would
+    /// wait until the revival, and prevent every other choice.
     /// </summary>
     private bool CanAct(BaseAction action) => !owner.Dead || action.IsType(ActionType.Death) || Tarv.Battle.System == null;
 
     /// <summary>
-    /// Drops the action and notifies the battle system that there is none. A combatant who has no
-    /// other action to wait for can choose again.
+    /// Drops an action that isn't possible, and notifies the battle system that there is none. The combatant can then
+    /// choose again, unless another action is still waiting.
     /// </summary>
     private void Refuse(BaseAction? action)
     {
@@ -118,8 +124,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns the action that was added while a combo was looking for a replacement, or null if there is none.
-    /// Commands in shortcut slots add their actions in this way.
+    /// Returns the action that was added while a combo was creating a replacement, and forgets it; null if there is none. Commands in
+    /// shortcut slots add their actions themselves, instead of returning them.
     /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
@@ -135,7 +141,8 @@ public partial class CombatantActions
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
-        // The time bar doesn't fill until all chosen actions are done, so it could never pay for another one.
+        // The combatant is already performing the chosen actions. The time bar fills again only
+        // after them, so it can't pay for another one.
         if (FinishAttackQueue)
             return false;
         (action as AbilityAction)?.ChooseCounter();
@@ -146,7 +153,7 @@ public partial class CombatantActions
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (!fits && !action.IsType(ActionType.CounterAttack))
             return action is NoneAction nothing && ChooseNothing(nothing);
-        // A counter attack is always allowed, and uses up whatever is left of the turn.
+        // A counter attack is allowed even if it costs more than is left of the turn. It then uses up the rest.
         if (!fits)
             used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
         state.UsedActionBar = used;
@@ -154,30 +161,33 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // A combatant who can choose only one action at a time now has to wait for the time bar, however cheap the action was. Combatants
-        // who die, or who do nothing at no cost, would otherwise be asked again and again.
+        // If a combatant can choose only one action until the time bar is full again, even a cheap action ends the choice. Dying and doing
+        // nothing at no cost also end it, or the combatant would be asked again and again.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
 
     /// <summary>
-    /// Returns whether the combatant has chosen this free action before in the same turn. An AI could repeat it endlessly, and nobody else
-    /// would ever act. So each free action is possible only once, until the combatant does something that has a cost.
+    /// Returns whether the combatant has already chosen this free action in the same turn. An AI could repeat it endlessly, and nobody else
+    /// would ever act. It becomes possible again after an action that has a cost.
     /// </summary>
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
 
     /// <summary>
-    /// Returns whether the action costs nothing and can be repeated. Actions that end the turn, or
-    /// are possible only once in it, don't count.
+    /// Returns whether the action costs nothing, so that the combatant could repeat it without end. False for actions
+    /// that end the turn or are possible only once in it.
     /// </summary>
     private static bool IsFree(BaseAction action) => action is { ActionCost: <= 0 } and not (DeathAction or NoneAction or GridMoveAction);
 
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
 
-    /// <summary>Ends the turn by doing nothing, which is always possible. What is left of the turn may be saved for the next one.</summary>
-    /// <returns>Whether the turn ends with this action. False in active-time battles, where the actions
-    /// chosen before are performed instead.</returns>
+    /// <summary>
+    /// Lets the combatant do nothing for the rest of the turn, which is always possible. What is
+    /// left of the turn may be saved for the next one.
+    /// </summary>
+    /// <returns>Whether the turn is over now. False in active-time battles, where the actions that were
+    /// chosen before are still performed.</returns>
     private bool ChooseNothing(NoneAction action)
     {
         FinishedChoosing = true;
@@ -205,8 +215,8 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // In active-time battles, no part of the time bar stays reserved, since the bar fills up again. In other
-            // battles, all actions of this turn count as used up.
+            // In active-time battles, the time bar fills up again, so no part of it stays reserved for actions. In other battles,
+            // the whole bar counts as used up until the next turn.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }
@@ -214,7 +224,7 @@ public partial class CombatantActions
         return false;
     }
 
-    /// <summary>Returns whether the combatant's action can be performed now. Not called for deaths and counter attacks.</summary>
+    /// <summary>Returns whether the combatant's action can be performed now. Deaths and counter attacks don't depend on this.</summary>
     public bool AllowPerformingAction(bool isAutoAttack)
     {
         if (actionState != CombatantActionState.Available)
@@ -230,7 +240,7 @@ public partial class CombatantActions
         });
     }
 
-    /// <summary>Removes a combatant who has left the battle from the targets of this combatant's waiting actions.</summary>
+    /// <summary>Makes this combatant stop aiming at another one who has left the battle, for example with waiting actions.</summary>
     public void RemoveTarget(Combatant target)
     {
         foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])
@@ -242,8 +252,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the combatant has changed sides. Drops what the combatant has chosen, since it was meant for the old enemies, and
-    /// removes the combatant from the targets of everybody else's actions.
+    /// Called when the combatant has changed sides. Drops the actions that the combatant has chosen against the former enemies, and
+    /// removes the combatant from the targets of all other actions.
     /// </summary>
     public void ChangeSides()
     {
@@ -253,19 +263,21 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
-        // While the combatant is acting, more actions can be waiting. They lose their old targets,
-        // and find new ones when they are performed.
+        // The combatant may be acting while more actions are waiting. These lose the targets that no longer
+        // fit, and find new ones when they are performed.
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();
         Tarv.Battle.SidesChanged();
         Tarv.Battle.Actions.ChangeSides(owner);
-        // The spell that has won the combatant over may still have to do damage, or to add a status effect.
+        // Other actions no longer aim at the combatant. The running one does: it may be a spell that has just won the combatant
+        // over, and still has to do damage or add a status effect.
         Tarv.Battle.Actions.RemoveTarget(owner, except: BattleEvent.RunningAction);
     }
 
     /// <summary>
-    /// Called when the combatant's faction has made peace with another one. Removes members of the other faction from the targets.
+    /// Called when the combatant's faction has made peace with another one. The combatant's
+    /// actions no longer aim at members of that faction.
     /// </summary>
     internal void Spare(int factionID)
     {
@@ -296,15 +308,16 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when another battle system takes over, which will ask for an action again. Drops the actions that wait for the time bar
-    /// and resets the costs, since the new system knows neither.
+    /// Called when the battle changes to another battle system, which then asks the combatant for a new action. Drops the
+    /// actions that are waiting, and resets the combatant's turn.
     /// </summary>
     public void LeaveSystem()
     {
         owner.EndBattleMenu(cancel: true);
         IsChoosing = false;
         DropQueue();
-        // Actions that are already in the battle's queue are still performed. The combatant does nothing else in this turn.
+        // If an action of the combatant is already in the battle's queue, that action is still performed. The
+        // combatant must not choose another one in this turn.
         var isFired = Fired;
         Removed();
         Fired = FinishedChoosing = IsWaiting = isFired;
@@ -337,7 +350,10 @@ public partial class CombatantActions
 
     public bool HasActionCombo(int comboID) => actionCombos.Exists(combo => combo.ID == comboID);
 
-    /// <summary>Called when an action was performed. Each combo continues with it, or returns to its start.</summary>
+    /// <summary>
+    /// Called when the combatant has performed an action. Each combo that expects this action moves on to its next
+    /// stage, and all others start again from the beginning.
+    /// </summary>
     public void CheckActionCombos(BaseAction performedAction)
     {
         foreach (var combo in actionCombos)

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where a new forced action is placed among the ones that are already waiting. Stored as a number.</summary>
+/// <summary>
+/// What happens to forced actions that are already waiting when another one is added. "Add" puts the new action after them,
+/// "First" before them, and "Set" replaces them. Stored as a number.
+/// </summary>
 public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 
 /// <summary>What a combatant is doing in a battle. Stored as a number.</summary>
@@ -14,14 +17,17 @@ public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, End
 /// </summary>
 public partial class CombatantActions(Combatant owner) : ISaveData
 {
-    /// <summary>Actions that wait for the combatant's time bar before they get into the battle's queue.</summary>
+    /// <summary>
+    /// Chosen actions that can't start yet, because the combatant's time bar isn't full enough or an earlier action is still running.
+    /// </summary>
     private readonly Queue<BaseAction> actionQueue = [];
     private CombatantActionState actionState;
     private AbilityAction? castAbilityAction;
     private bool isChoosingAction;
 
     /// <summary>
-    /// The grid cell that is highlighted while the combatant is choosing. It may not be the combatant's current cell any more.
+    /// The grid cell that is highlighted while the combatant is choosing, and the kind of highlight. Remembered, because the
+    /// combatant may have left the cell before the highlight is removed.
     /// </summary>
     private (BattleGridCellComponent Cell, GridHighlightType Type)? markedCell;
 
@@ -63,8 +69,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         get => isChoosingAction;
         set
         {
-            // Needed even if the value stays the same: the combatant may have been waiting to choose,
-            // and the battle would go on waiting for that.
+            // Must happen even if the property keeps its value. Otherwise, a battle that waits until this
+            // combatant can choose would go on waiting.
             IsPreChoosing = false;
             if (!value)
                 Tarv.Battle.RemoveChoosingCombatant(owner);
@@ -106,7 +112,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     /// <summary>Whether the combatant's action has been passed to the battle's queue.</summary>
     public bool Fired { get; private set; }
 
-    /// <summary>Whether all chosen actions are performed one after another, without waiting for the time bar.</summary>
+    /// <summary>Whether the combatant performs all chosen actions one after another, without waiting for the time bar in between.</summary>
     public bool FinishAttackQueue { get; set; }
 
     /// <summary>
@@ -166,7 +172,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     /// <summary>
     /// Drops all queued actions, and ends casting and automatic attacks. Called when the combatant joins a battle, leaves it or dies.
     /// </summary>
-    /// <param name="start">Whether a battle begins for the combatant.</param>
+    /// <param name="start">True if the combatant joins a battle, false if the combatant leaves it or dies.</param>
     public void Clear(bool start)
     {
         DropQueue();

@@ -107,7 +107,9 @@ public class EscapeAction : CommandAction
     }
 }
 
-/// <summary>A combatant's death. Its events run before the death takes effect. Its targets are those who attacked the combatant.</summary>
+/// <summary>
+/// The action in which a combatant dies. Its events run before the death takes effect. Its targets are those who attacked the combatant.
+/// </summary>
 public class DeathAction : CommandAction
 {
     /// <summary>Whether an event step has cancelled the death.</summary>
@@ -125,7 +127,9 @@ public class DeathAction : CommandAction
     /// <summary>Whether the combatant dies because no life is left. False for a death that was chosen as an action.</summary>
     public bool Natural { get; }
 
-    /// <summary>Whether the combatant has fallen, but the death has neither taken effect nor been cancelled yet.</summary>
+    /// <summary>
+    /// Whether the death is still to come: the combatant has fallen, but the death has neither taken effect nor been cancelled.
+    /// </summary>
     internal bool IsPending => Natural && !cancelDeath && !hasTakenEffect;
 
     public override bool IsType(ActionType type) => type == ActionType.Death;
@@ -156,7 +160,8 @@ public class DeathAction : CommandAction
     }
 
     /// <summary>
-    /// Makes the death take effect, unless it already has or was cancelled. A combatant who was revived meanwhile stays alive.
+    /// Makes the death take effect, but only once. A death that was cancelled has no effect, and a
+    /// combatant who was revived meanwhile stays alive.
     /// </summary>
     public void TakeEffect()
     {
@@ -210,13 +215,15 @@ public class NoneAction : CommandAction
 }
 
 /// <summary>
-/// An action with which a member of the reserve takes the user's place. After the exchange, the new member is the action's user.
+/// An action with which a member of the reserve takes the user's place in the battle. From then on, the new member is the action's user.
 /// </summary>
 public class ChangeMemberAction : CommandAction
 {
     private bool membersChanged;
 
-    /// <summary>Whether the new member has joined the battle only for this exchange.</summary>
+    /// <summary>
+    /// Whether this action has taken the new member into the battle. If so, it also takes them out again when the exchange is stopped.
+    /// </summary>
     private bool hasBroughtIn;
 
     public ChangeMemberAction(Combatant? user, Combatant? newUser) : base(user)
@@ -226,7 +233,10 @@ public class ChangeMemberAction : CommandAction
             ActionCost = Tarv.Battle.GetChangeMemberActionCost(user);
     }
 
-    /// <summary>The member who joins the battle. After the exchange, the member who has left it.</summary>
+    /// <summary>
+    /// The member who takes the user's place in the battle. After the exchange, this is the member who has left, and
+    /// <see cref="BaseAction.User"/> is the one who has joined.
+    /// </summary>
     public Combatant? NewUser { get; private set; }
 
     public override bool IsType(ActionType type) => type == ActionType.ChangeMember;
@@ -236,14 +246,15 @@ public class ChangeMemberAction : CommandAction
     public override bool CanUse() => CanMove(User) && CanMove(NewUser) && CanExchange(User!, NewUser!);
 
     /// <summary>
-    /// Returns whether the exchange is still possible. Meanwhile, the new member may have taken somebody else's place, died or left the
-    /// group. A guest who fights in addition to a full battle group has no place that could be taken.
+    /// Returns whether the new member can still take the old one's place. While the action was waiting, the new member
+    /// may have died, left the group or taken somebody else's place. The old one may be a guest, who fights in addition
+    /// to a full battle group, so that no place becomes free.
     /// </summary>
     private bool CanExchange(Combatant old, Combatant joined) =>
         !joined.Dead && CanLeave(old) && old.Group.IsMember(joined) && !old.Group.IsBattleMember(joined)
         && (!joined.Battle.InBattle || hasBroughtIn);
 
-    /// <summary>Returns whether the combatant has a place in the battle group that another member can take.</summary>
+    /// <summary>Returns whether another member can take the combatant's place in the battle group.</summary>
     internal static bool CanLeave(Combatant combatant) =>
         combatant.Group.IsBattleMember(combatant) && !combatant.Group.IsLockedBattleMember(combatant);
 
@@ -288,7 +299,7 @@ public class ChangeMemberAction : CommandAction
         (User, NewUser) = (joined, old);
     }
 
-    /// <summary>Sends the new member back to the reserve if the exchange was stopped before it took effect.</summary>
+    /// <summary>If the exchange was stopped before it took effect, takes the new member out of the battle again.</summary>
     protected override void ActionEndSetup()
     {
         if (!membersChanged && hasBroughtIn && !NewUser!.Group.IsBattleMember(NewUser))

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One hit of a weapon that plays its own battle events for the combatant who was hit.</summary>
+/// <summary>One hit of a weapon, with its own battle events for the combatant who was hit.</summary>
 public class DamageDealerAction : BaseAction
 {
     private readonly BaseAction baseAction;
@@ -16,7 +16,7 @@ public class DamageDealerAction : BaseAction
         CheckActionAffiliation();
     }
 
-    /// <summary>Whether the use costs have been paid. All hits of an action pay them only once.</summary>
+    /// <summary>Whether the action has paid its use costs. All its hits share this, since the costs are paid only once.</summary>
     public override bool ConsumeDone { get => baseAction.ConsumeDone; set => baseAction.ConsumeDone = value; }
 
     public override bool IsType(ActionType type) => false;
@@ -28,7 +28,7 @@ public class DamageDealerAction : BaseAction
     protected override void ActionStartSetup() { }
 
     /// <summary>
-    /// Performs the hit, but leaves its user's state as it is: the user may still be performing the action that the hit belongs to.
+    /// Performs the hit. This doesn't change its user's state, since the user may still be performing the action that the hit belongs to.
     /// </summary>
     public override void PerformAction()
     {
@@ -57,8 +57,8 @@ public class DamageDealerAction : BaseAction
     protected override void ActionEndSetup() { }
 
     /// <summary>
-    /// Called when a battle event has ended. After the last one, ends only the hit. The action that has dealt the hit may still be
-    /// running, so its user's turn and the queue stay as they are.
+    /// Called when a battle event of the hit has ended. After the last one, only the hit is over. The action that has dealt it may still
+    /// be running, so its user's turn and the queue stay as they are.
     /// </summary>
     public override void EventEnded()
     {
@@ -69,11 +69,11 @@ public class DamageDealerAction : BaseAction
         LowerBlocks();
     }
 
-    /// <summary>Does nothing, since the weapon belongs to the action that has dealt the hit.</summary>
+    /// <summary>Does nothing. The weapon is switched on and off by the action whose hit has started this one.</summary>
     public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
-/// <summary>The sounds, objects and battle events for the hits of a weapon that an action has switched on.</summary>
+/// <summary>What happens at each hit of a weapon that an action has switched on: sounds, objects that appear, and battle events.</summary>
 public class DamageDealerActivation : BaseData
 {
     /// <summary>Whether each hit plays a sound.</summary>
@@ -84,8 +84,8 @@ public class DamageDealerActivation : BaseData
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether the sound belongs to the combatant who carries the weapon, instead of the action's
-    /// user; only with <see cref="useSoundType"/>.
+    /// Whether the sound comes from the combatant who carries the weapon. Otherwise it comes from the
+    /// action's user. Only with <see cref="useSoundType"/>.
     /// </summary>
     public bool targetSound;
     public SoundClip? audioClip;

@@ -23,11 +23,13 @@ public class ItemAction : TargetedAction
 
     private bool IsOwnedBy(Combatant user) => user.Inventory.Items.Has(Item.ID, 1);
 
-    /// <summary>Returns whether the item is gone, since somebody else may have used the last one meanwhile.</summary>
+    /// <summary>
+    /// Returns whether the user no longer has the item. Somebody else may have used the last one since the action was chosen.
+    /// </summary>
     private bool IsGone(Combatant user) => isGone |= wasOwned && !ConsumeDone && !IsOwnedBy(user);
 
     /// <summary>
-    /// Returns the target settings of the ability that the item uses, if any. They decide whether the dead can be targets.
+    /// Returns the target settings of the ability that the item uses, or null if it uses none. They decide whether the dead can be targets.
     /// </summary>
     private TargetSettings? GetUsedAbility() => Item.Setting is { itemAbility: ItemAbilityType.Use } setting
         ? new AbilityShortcut(setting.useAbilityID, setting.abilityLevel, AbilityActionType.Ability).GetActiveLevel()?.targetSettings : null;
@@ -78,7 +80,7 @@ public class ItemAction : TargetedAction
     protected override void ActionEndSetup()
     {
         User!.Abilities.LastAbilityID = -1;
-        // No turns pass outside battles, so an item that is blocked for a number of turns would stay blocked.
+        // Some items are blocked for a number of turns after their use. No turns pass outside battles, so such an item would stay blocked.
         if (User.Battle.InBattle || Item.Setting.reuseType != EndAfter.Turn)
             Item.Setting.SetReuseAfter(User, SelectedData);
     }

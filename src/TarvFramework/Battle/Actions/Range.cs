@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A distance with some tolerance. Between "in range" and "out of range" there is a band in
-/// which neither is true, so that nothing flickers.
+/// A distance with some tolerance. Close to the distance, a combatant is neither in range nor out of range, so
+/// that small movements don't switch anything on and off.
 /// </summary>
 public class Range : BaseData
 {
@@ -13,8 +13,8 @@ public class Range : BaseData
     public float range = 5;
 
     /// <summary>
-    /// Half the width of a band around the distance, in units. Combatants who are in range still count as being in range until they have
-    /// left the band, so that nobody goes back and forth at the edge.
+    /// The tolerance, in units. With a distance of 5 and a tolerance of 1, combatants come into range at 4 and leave it
+    /// at 6, so that nobody goes back and forth at the edge.
     /// </summary>
     public float threshold;
 
@@ -37,7 +37,9 @@ public class Range : BaseData
     /// <summary>A range that includes everything.</summary>
     public static Range Infinity { get; } = new(float.PositiveInfinity);
 
-    /// <summary>The battle range from the battle settings: how near others have to be to a combatant to be considered at all.</summary>
+    /// <summary>
+    /// The maximum distance at which combatants consider each other, for example as targets. Infinite unless the battle settings limit it.
+    /// </summary>
     public static Range Battle => Tarv.BattleSettings is { useBattleRange: true, battleRange: { } range } ? range : Infinity;
 
     public override void SetData(DataObject data)

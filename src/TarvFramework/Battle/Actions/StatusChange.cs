@@ -12,7 +12,7 @@ public class StatusChange : BaseData
     /// <summary>Whether to cancel what the target is casting. A target who blocks continues casting.</summary>
     public bool cancelCasts;
 
-    /// <summary>Whether the target can block the whole change. That depends on the target's chance to block.</summary>
+    /// <summary>Whether the target can block the whole change. If so, the target's chance to block decides each time.</summary>
     public bool blockable;
     public PlayAudioCombatant audioSetting = new();
 
@@ -258,7 +258,7 @@ public class StatusTimeChange : BaseData
     public bool showText;
     public bool showConsole;
 
-    /// <summary>Whether the value changes once a second, instead of steadily.</summary>
+    /// <summary>Whether the value changes only once a second. Otherwise it changes a little in each frame.</summary>
     public bool forcePerSecond;
 
     /// <summary>The change of the status value per second.</summary>
@@ -272,7 +272,7 @@ public class StatusTimeChange : BaseData
     public bool maxCheck;
     public int maxValue = 9999;
 
-    // For each combatant, the change and the time that are left over for the next frames.
+    // For each combatant, what is left over for the next frames: a change of less than 1, and a time of less than a second.
     private readonly ConditionalWeakTable<Combatant, Rest> rests = [];
 
     private sealed class Rest
@@ -300,7 +300,7 @@ public class StatusTimeChange : BaseData
         if (change > 0 && status.MaxReached())
             return;
         rest.Change += change;
-        // Status values are whole numbers, so the remainder waits for the next frames.
+        // Status values are whole numbers. The fraction stays here until it has grown to a whole number.
         var whole = (int)rest.Change;
         if (whole == 0)
             return;

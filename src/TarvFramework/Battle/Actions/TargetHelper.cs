@@ -11,8 +11,8 @@ public static class TargetHelper
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>
-    /// Returns all allies or enemies that an action can find by itself, even dead ones. A combatant who is fighting finds only others who
-    /// are fighting too. This leaves out bystanders, and anybody who was left over from an earlier battle.
+    /// Returns all allies or enemies whom an action can find by itself, dead or alive. If the user is fighting, the others have to be
+    /// fighting too. This leaves out bystanders, and anybody who was left over from an earlier battle.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
@@ -35,7 +35,7 @@ public static class TargetHelper
     {
         Combatant? drawn = null;
         var count = 0;
-        // The nth candidate replaces the one before with a chance of 1 in n. That makes all equally likely.
+        // The nth candidate replaces the current choice with a chance of 1 in n. This makes all candidates equally likely.
         for (var i = 0; i < list?.Count; i++)
             if (CheckDeath(list[i], isDead) && (!onlyInScene || list[i].SpawnedObject.IsAlive()) && Chance.Int(0, ++count) == 0)
                 drawn = list[i];

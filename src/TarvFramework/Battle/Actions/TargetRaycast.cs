@@ -43,7 +43,7 @@ public class TargetRaycast : BaseData
     /// <summary>Whether the user turns to the point that is being aimed at.</summary>
     public bool rotateToRaycast;
 
-    /// <summary>Whether the ray goes towards a combatant if the player doesn't choose the point.</summary>
+    /// <summary>Whether the ray aims at one of the possible targets if the player doesn't choose the point.</summary>
     public bool autoTarget = true;
 
     /// <summary>
@@ -53,8 +53,8 @@ public class TargetRaycast : BaseData
     public Vector3 targetOffset;
 
     /// <summary>
-    /// Whether the ray goes through the mouse pointer if there is no combatant to aim at.
-    /// Otherwise it goes through the middle of the screen.
+    /// If there is no combatant to aim at, the user aims at the mouse pointer if this is true, and
+    /// at the middle of the screen if it is false.
     /// </summary>
     public bool useMousePosition;
 
@@ -74,7 +74,7 @@ public class TargetRaycast : BaseData
     /// <summary>The template of the object that shows the point; only with <see cref="useRayCursor"/>.</summary>
     public WorldObject? rayCursorPrefab;
 
-    /// <summary>Does nothing; kept only for stored data. The object is always placed at the point itself.</summary>
+    /// <summary>An offset for <see cref="rayCursorPrefab"/> that isn't used any more, but can still be in stored data.</summary>
     public Vector3 rayCursorOffset;
 
     /// <summary>Whether the player can move the point with keys, and choose it with the accept key.</summary>
@@ -132,8 +132,8 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Ends the aiming that <see cref="Start"/> has begun. Has to be called once for each call of
-    /// <see cref="Start"/>. The battle menu destroys the cursor objects.
+    /// Ends the aiming that <see cref="Start"/> has begun. Each call of <see cref="Start"/> needs exactly one call of this method.
+    /// The cursor objects stay until the battle menu destroys them.
     /// </summary>
     public void Stop(Combatant user)
     {
@@ -161,7 +161,8 @@ public class TargetRaycast : BaseData
             if (action.InRange(point))
                 menu.SetRayPoint(point);
         }
-        // A mouse that doesn't move must not pull the point away from where the keys have put it.
+        // If the point can also be moved with keys, it follows the mouse only while the player moves the
+        // mouse. Otherwise a resting mouse would pull it back.
         else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
@@ -237,10 +238,15 @@ public class TargetRaycast : BaseData
         return new(origin, mouseTouch.Active() ? target - origin : user.Transform.DirectionToWorld(rayDirection));
     }
 
-    /// <summary>Aims through a position on the screen. If the point is out of range, the action keeps its old point.</summary>
+    /// <summary>
+    /// Aims the action at whatever is at a position on the screen. If that point is out of range, the action keeps its old one.
+    /// </summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
-    /// <summary>Aims at an object or, if that is null, through the mouse pointer or the middle of the screen.</summary>
+    /// <summary>
+    /// Chooses the point without asking the player. With <see cref="autoTarget"/>, this is the target, if there is one. In all other cases,
+    /// the ray goes through the mouse pointer or the middle of the screen.
+    /// </summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {
         Vector3 point;

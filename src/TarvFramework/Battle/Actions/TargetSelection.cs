@@ -4,21 +4,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player locks a target in advance, for a whole group or for one combatant.</summary>
+/// <summary>How the player locks a target in advance. Actions of a combatant, or of the whole group, can then use this target.</summary>
 public class TargetSelection : BaseData
 {
-    /// <summary>Whether the player can lock another target only while the combatant could choose an action.</summary>
+    /// <summary>Whether the player can lock another target only while the combatant is free to choose an action.</summary>
     public bool noActionOnly;
 
-    /// <summary>Whether the player can lock targets while a menu is open, too.</summary>
+    /// <summary>Whether the player can lock targets even while a menu is open.</summary>
     public bool inMenus;
 
     /// <summary>Whether the nearest target is locked automatically if the player has locked none.</summary>
     public bool autoSelect;
 
     /// <summary>
-    /// Whether only combatants within the battle range of the battle settings can be locked. Otherwise they have
-    /// to be within <see cref="range"/>, if there is one.
+    /// Whether the battle range from the battle settings decides which combatants are near enough to be locked. Otherwise
+    /// <see cref="range"/> decides; null there for any distance.
     /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;
@@ -55,18 +55,24 @@ public class TargetSelection : BaseData
     /// </summary>
     public bool aaPlayerOnly;
 
-    /// <summary>Whether only certain abilities are used on the locked target automatically. Others ask for a target.</summary>
+    /// <summary>
+    /// Whether only the abilities in <see cref="limitAbility"/> are used on the locked target automatically. For
+    /// other abilities, the player has to choose a target.
+    /// </summary>
     public bool limitAbilityUse;
     public LimitAbility? limitAbility;
 
-    /// <summary>Whether only certain items are used on the locked target automatically. Others ask for a target.</summary>
+    /// <summary>
+    /// Whether only the items in <see cref="limitItem"/> are used on the locked target automatically. For
+    /// other items, the player has to choose a target.
+    /// </summary>
     public bool limitItemUse;
     public LimitItem? limitItem;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings that have their own objects now are stored directly in this one.
+        // Older data stores the settings of battleSystemCheck, limitAbility and limitItem directly in this object.
         if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
             battleSystemCheck.SetData(data);
         if (limitAbilityUse && (data.ContainsArray<int>("useAbilityType") || data.ContainsArray<int>("useAbility")))
@@ -85,7 +91,8 @@ public class TargetSelection : BaseData
     private WorldObject? cursorInstance;
 
     /// <summary>Lets the player lock targets. Called in each frame.</summary>
-    /// <param name="index">The index among the locked targets of the group or combatant.</param>
+    /// <param name="index">Which of the locked targets this selection sets, by the index in the
+    /// list of the user or the user's group.</param>
     public void Tick(Combatant? user, bool inMenu, int index, bool isGroup)
     {
         if (user == null || !CheckSystem(user) || noActionOnly && !user.Actions.CanChoose)
@@ -124,7 +131,9 @@ public class TargetSelection : BaseData
 
     private Range? Reach => onlyInBattleRange ? Range.Battle : range;
 
-    /// <summary>Whether combatants have to be in a battle to be locked.</summary>
+    /// <summary>
+    /// Whether only combatants in a battle can be selected as targets ("Yes"), only those outside battles ("No"), or both.
+    /// </summary>
     private Consider InBattle => !this.field ? Consider.Yes
         : battleSystemCheck is { turnBased: false, activeTime: false, realTime: false, phase: false } ? Consider.No : Consider.Ignore;
 
@@ -157,7 +166,9 @@ public class TargetSelection : BaseData
 
     public bool CanUseItem(int itemID, int typeID) => !limitItemUse || limitItem?.Contains(itemID, typeID) != false;
 
-    /// <summary>Returns whether targets can be locked and used at the moment.</summary>
+    /// <summary>
+    /// Returns whether the user can lock targets at the moment. The settings can forbid this in some battle systems, or outside battles.
+    /// </summary>
     public bool CheckSystem(Combatant user) => user.Battle.InBattle
         ? Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && battleSystemCheck.Check() : field && !Tarv.Control.Blocked;
 }
@@ -168,7 +179,7 @@ public class SelectedTargets
     private readonly Combatant? owner;
     private readonly Group? ownerGroup;
 
-    /// <summary>One locked target for each <see cref="TargetSelection"/>; null until it is first used.</summary>
+    /// <summary>One locked target for each <see cref="TargetSelection"/>. The array is null until it is first needed.</summary>
     private Combatant?[]? targets;
 
     public SelectedTargets(Combatant owner) => this.owner = owner;
@@ -224,14 +235,14 @@ public class SelectedTargets
         targets = null;
     }
 
-    /// <summary>Moves the shared cursors to the targets of this owner.</summary>
+    /// <summary>Moves the cursors for locked targets to the targets of this owner. All owners share these cursors.</summary>
     public void SetCursors()
     {
         for (var i = 0; i < Count; i++)
             Settings[i].AddCursor(targets![i]);
     }
 
-    // These methods return the first locked target that is suitable.
+    // These methods return the first locked target on which the ability or item can be used.
 
     public Combatant? GetShortcutTarget(Combatant user, IShortcut? shortcut) => shortcut switch
     {

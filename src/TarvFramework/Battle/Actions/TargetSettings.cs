@@ -10,7 +10,8 @@ public enum TargetType { Self = 0, Ally = 1, Enemy = 2, All = 3 }
 public enum TargetRange { None = 0, Single = 1, Group = 2 }
 
 /// <summary>
-/// Whether combatants around the targets are affected, too, and when they are found: at each calculation, or once at the start.
+/// Whether an action also affects combatants around its targets. With "Execution", they are found once, when the action starts. With
+/// "Calculation", they are found again each time its effect is calculated.
 /// </summary>
 public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 
@@ -29,7 +30,9 @@ public class TargetSettings : BaseData
     /// <summary>Whether the player chooses a cell of the battle grid for an action without a target.</summary>
     public bool noneSelectGridCell;
 
-    /// <summary>How an action without a target finds the point that it is aimed at.</summary>
+    /// <summary>
+    /// How an action without a target finds the point at which it is aimed, for example the point under the mouse pointer.
+    /// </summary>
     public TargetRaycast targetRaycast = new();
 
     /// <summary>Whether only the dead can be targets ("Yes"), only the living ("No"), or everybody.</summary>
@@ -39,7 +42,9 @@ public class TargetSettings : BaseData
     public bool ownUseRange;
     public UseRangeSettings? useRange;
 
-    /// <summary>Whether others around each target are affected, too, and whether they are found at each hit or once at the start.</summary>
+    /// <summary>
+    /// Whether combatants around each target are affected as well. They are found either again at each hit, or only once at the start.
+    /// </summary>
     public AffectRangeType affectRangeType;
 
     /// <summary>The range around each target within which others are affected, too.</summary>
@@ -68,7 +73,7 @@ public class TargetSettings : BaseData
     public bool targetLeft;
     public bool targetRight;
 
-    /// <summary>Whether targets who meet <see cref="autoTarget"/> are preferred if the player doesn't choose.</summary>
+    /// <summary>Whether automatic targeting prefers combatants who meet <see cref="autoTarget"/>.</summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
 
@@ -206,7 +211,8 @@ public class TargetSettings : BaseData
         TargetHelper.CheckDeath(target, isDead) && ConsiderTargetType.Fits(target!.IsEnemy(user)) && !(notSelf && !TargetEnemy && target == user);
 
     /// <summary>
-    /// Removes combatants who can't be targets from the list. Those who are only too far away are added to the other list.
+    /// Removes everybody from the list who can't be a target now. Those who are only too far away
+    /// are added to <paramref name="outOfRange"/>.
     /// </summary>
     public void CheckTargets(Combatant user, List<Combatant> list, List<Combatant>? outOfRange = null)
     {
@@ -225,14 +231,16 @@ public class TargetSettings : BaseData
 
     #region Ranges
 
-    /// <summary>Returns the targets and the combatants around them.</summary>
+    /// <summary>
+    /// Returns the targets. If the ability or item affects an area, also returns combatants on their side who are near them.
+    /// </summary>
     public List<Combatant> GetAffectRange(Combatant user, List<Combatant> targets)
     {
         if (affectRangeType == AffectRangeType.None || rangeAffect == null)
             return targets;
         List<Combatant> affected = [.. targets];
         foreach (var target in targets)
-            // Around each target, only combatants on the target's own side are affected.
+            // Adds combatants who are near a target and on the target's side, for example other enemies near an attacked enemy.
             foreach (var other in rangeAffect.GetTargets(target, Consider.No, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore))
                 if (!affected.Contains(other) && CanTarget(user, other))
                     affected.Add(other);
@@ -260,7 +268,10 @@ public class TargetSettings : BaseData
 
     #region Choosing an action's targets. Both methods also remove unsuitable combatants from their lists
 
-    /// <summary>Chooses from targets that the player or an AI has selected. Returns false if none is suitable.</summary>
+    /// <summary>
+    /// Gives the action its targets, chosen from a list that the player or an AI has selected.
+    /// Returns false if nobody in the list is suitable.
+    /// </summary>
     public bool SetTargets(BaseAction action, Combatant user, List<Combatant> list)
     {
         action.target = [];
@@ -276,7 +287,7 @@ public class TargetSettings : BaseData
     }
 
     /// <summary>Finds targets without asking the player.</summary>
-    /// <returns>True even if the action has no targets yet, but its user can walk to some.</returns>
+    /// <returns>Whether the action can begin. This is also possible without targets, if its user can walk to some.</returns>
     public bool SetAutoTargets(BaseAction action, List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies)
     {
         action.target = [];
@@ -328,8 +339,8 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Chooses a point for an action that isn't aimed at combatants: the position of a suitable combatant. Returns false if the action
-    /// needs a cell of the battle grid, but no suitable combatant in range stands on one.
+    /// Chooses the point at which the AI aims an action that needs a place instead of a target: the position of a suitable combatant.
+    /// Returns false if the action needs a cell of the battle grid, but no suitable combatant in range stands on one.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

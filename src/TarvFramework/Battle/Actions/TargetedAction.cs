@@ -78,7 +78,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
     /// <summary>
-    /// Returns the targets, together with the combatants around them if the settings find these at the given <paramref name="moment"/>.
+    /// Returns the targets, together with the combatants around them who are affected, too. The settings decide at which moment these
+    /// are added. At any other moment, returns only the targets.
     /// </summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;
@@ -95,8 +96,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     }
 
     /// <summary>
-    /// Applies the effect to the targets, unless the user is dead or there are no targets.
-    /// Replaces the results of the previous calculation.
+    /// Uses the ability or item on the targets, and stores the results. If the user is dead or there
+    /// are no targets, only clears the old results.
     /// </summary>
     public sealed override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
     {

@@ -12,12 +12,13 @@ public enum UseRangeOriginType
 public class UseRangeCheck : BaseData
 {
     /// <summary>
-    /// What has to reach the target, for example an attack, an ability or an item. Only the fields
-    /// below that belong to this choice are used.
+    /// What has to reach the target, for example an attack, an ability or an item. Of the fields below, only those for this kind are used.
     /// </summary>
     public UseRangeOriginType type = UseRangeOriginType.Ability;
 
-    /// <summary>Whether the combatant must also be allowed to use the attack, ability or item on the target.</summary>
+    /// <summary>
+    /// Whether the combatant must also be allowed to use the attack, ability or item on the target. Otherwise only the range counts.
+    /// </summary>
     public bool onlyCanTarget;
 
     public BaseAttackSelection? attack;
@@ -32,8 +33,10 @@ public class UseRangeCheck : BaseData
     public BattleRangeSetting? range;
 
     /// <summary>The checks that decide what a user can reach: combatants, cells and possible targets.</summary>
-    /// <param name="User">The user; for the content of a group's slot, its owner.</param>
-    /// <param name="CanTarget">Returns whether the user can choose a combatant as the target; null if being in range is enough.</param>
+    /// <param name="User">The combatant whose range counts. For a group's shortcut slot, this is the
+    /// member who owns the content of the slot.</param>
+    /// <param name="CanTarget">Decides whether the user can choose a certain combatant as the target;
+    /// null if everybody in range is possible.</param>
     private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);
 
     public bool Check(Combatant user, Combatant target) => GetReach(user) is { } reach && CheckTarget(reach, target);
@@ -56,8 +59,9 @@ public class UseRangeCheck : BaseData
     }
 
     /// <summary>
-    /// Adds the users who have the target in range or, if <paramref name="filterInRange"/> is false, those who
-    /// don't. Returns whether anybody has it in range.
+    /// Adds the users who can reach the target to <paramref name="userList"/>. If <paramref name="filterInRange"/> is
+    /// false, adds those who can't reach it instead. Leaves out users who can't use the selected attack, ability or item.
+    /// Returns whether at least one user can reach the target.
     /// </summary>
     public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)
     {

@@ -98,12 +98,12 @@ public class UseRangeSettings : BaseData
         Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
         (ForBattle() ?? rangeDefault).GetCells(originCell, list, check);
 
-    /// <summary>Returns how near a combatant has to walk to be in range; null for no limit.</summary>
+    /// <summary>Returns the distance from the target at which a walking combatant is in range; null for no limit.</summary>
     public Range? GetMoveAIUseRange(Combatant user) => For(user).GetMoveAIUseRange();
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
-    /// <summary>Returns the settings for walking into range. If the range has no limit, the parameters keep their old values.</summary>
+    /// <summary>Reads whether and how the user walks into range. If the range has no limit, both parameters keep their values.</summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }
@@ -171,7 +171,9 @@ public class BattleRangeSetting : BaseData
     /// </summary>
     public bool moveAIUseStopAngle;
 
-    /// <summary>The cells in range in battles on a grid. They replace the distances, unless the grid settings have no shape.</summary>
+    /// <summary>
+    /// The cells that are in range in battles on a grid. If a shape is set here, these cells decide, and not the distances.
+    /// </summary>
     public GridRangeSetting gridSettings = new();
 
     public override void SetData(DataObject data)
@@ -182,7 +184,10 @@ public class BattleRangeSetting : BaseData
             gridSettings.SetData(data);
     }
 
-    /// <summary>How much nearer than the maximum range a combatant walks, in units: the walk can end a little too early.</summary>
+    /// <summary>
+    /// How far within the maximum range a combatant's walk to a target should end, in units. Without this reserve, a walk that
+    /// stops slightly too early would leave the target out of range.
+    /// </summary>
     private const float StopsShort = 0.1f;
 
     private Range? walkRange;
@@ -215,7 +220,7 @@ public class BattleRangeSetting : BaseData
         return targets;
     }
 
-    /// <summary>Returns the user's cell if the range is a shape on the battle grid. Returns null if distances decide.</summary>
+    /// <summary>Returns the cell around which a range on the battle grid lies. Null if the range is a distance instead.</summary>
     private BattleGridCellComponent? GetOrigin(Combatant user) =>
         Tarv.Battle.Grid.IsAlive() && gridSettings.gridShapeType != GridShapeType.None ? user.GridCell.Alive() : null;
 
@@ -232,7 +237,8 @@ public class BattleRangeSetting : BaseData
         || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
 
     /// <summary>
-    /// Returns how near to the target, or how far away from it, the combatant has to walk to be in range; null for no limit.
+    /// Returns the distance from the target at which a walking combatant is in range: just beyond the minimum range if there is one,
+    /// or else just within the maximum range. Null without either.
     /// </summary>
     public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
 

@@ -29,14 +29,17 @@ public class ValueChange : BaseData
     /// <summary>The amount; only if <see cref="valueOrigin"/> is "Value".</summary>
     public int value;
 
-    /// <summary>The target's status value whose current value is the amount; only if <see cref="valueOrigin"/> is "Status".</summary>
+    /// <summary>The status value of the target that is used as the amount; only if <see cref="valueOrigin"/> is "Status".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Whether previews show a range of amounts. Two separate formulas calculate the lowest and the highest amount.</summary>
+    /// <summary>
+    /// Whether previews show the lowest and the highest possible amount, which
+    /// <see cref="minFormulaID"/> and <see cref="maxFormulaID"/> calculate.
+    /// </summary>
     public bool formulaMinMaxDisplay;
     [TarvEditorInfo(TarvDataType.Formula)] public int minFormulaID;
     public float minInitialValue;
@@ -53,21 +56,24 @@ public class ValueChange : BaseData
     /// <summary>Whether to cancel what the target is casting.</summary>
     public bool cancelCasts;
 
-    /// <summary>Whether the target can block this single change. That depends on the target's chance to block.</summary>
+    /// <summary>Whether the target can block this single change. If so, the target's chance to block decides each time.</summary>
     public bool blockable;
 
     /// <summary>Whether defending doesn't reduce the damage.</summary>
     public bool ignoreDefend;
 
-    /// <summary>Whether the user's status effects define how much of the change the user gains, instead of the fields below.</summary>
+    /// <summary>
+    /// Whether the user's status effects decide how much of the change the user gains, instead of
+    /// <see cref="absorb"/> and <see cref="absorbePercent"/>.
+    /// </summary>
     public bool useAbsorbEffect;
 
     /// <summary>Whether the user gains a part of the change: <see cref="absorbePercent"/> of it.</summary>
     public bool absorb;
 
     /// <summary>
-    /// Whether the user gains nothing if the amount is negative, for example if negative damage heals
-    /// the target; only with <see cref="absorb"/>.
+    /// Whether the user absorbs only positive amounts. Otherwise the user loses something if the amount is negative, for example if
+    /// negative damage heals the target. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;
 
@@ -80,7 +86,10 @@ public class ValueChange : BaseData
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 
-    /// <summary>Whether the user, the target or nobody has to meet <see cref="requirement"/> for the change to happen.</summary>
+    /// <summary>
+    /// The combatant who has to meet <see cref="requirement"/> for the change to happen: the user or the
+    /// target. With "None", the change always happens.
+    /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
@@ -132,7 +141,7 @@ public class ValueChange : BaseData
         return (int)GetModifiedChange(amount, user, target, damageFactor, damageMultiplier, happens);
     }
 
-    /// <summary>Returns the smallest amount that previews show.</summary>
+    /// <summary>Returns the lower end of the range that previews show. If they show only a single amount, returns that.</summary>
     public int GetDisplayChangeMin(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) =>

@@ -6,7 +6,9 @@ namespace TarvFramework;
 
 public delegate bool GridCellCheck(BattleGridCellComponent cell);
 
-/// <summary>Returns whether <paramref name="cell"/> hides what is behind it from somebody at <paramref name="origin"/>.</summary>
+/// <summary>
+/// Returns whether <paramref name="cell"/> blocks the view: somebody at <paramref name="origin"/> can't see what is behind it.
+/// </summary>
 public delegate bool GridCellOriginCheck(BattleGridCellComponent origin, BattleGridCellComponent cell);
 
 public delegate bool CombatantCheck(Combatant? combatant);
@@ -120,7 +122,7 @@ public class BattleGridCellComponent : Script
             ClearMark();
             if (value != null)
             {
-                // A guest who becomes the occupant is no longer a guest.
+                // The combatant may have shared the cell with another occupant until now. Nobody can be both a guest and the occupant.
                 RemoveGuest(value);
                 value.GridCell = this;
             }
@@ -129,8 +131,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Removes the occupant. The field is cleared first. Otherwise the combatant would set
-    /// <see cref="Combatant"/> to null, and so call this method again.
+    /// Makes the cell free. The field is cleared before the combatant is notified: the combatant empties the cell
+    /// as well, and would otherwise call this method again.
     /// </summary>
     private void FreeOccupant()
     {
@@ -160,7 +162,7 @@ public class BattleGridCellComponent : Script
 
     private void TellGrid() => parentGrid.Alive()?.FireGridChanged();
 
-    /// <summary>The combatant who is moving here; null for none.</summary>
+    /// <summary>The combatant who is on the way to this cell, so that it is reserved; null for none.</summary>
     public Combatant? MarkedForCombatant
     {
         get => markedForCombatant;
@@ -174,7 +176,7 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Returns the combatants who stand here besides the occupant, or null if there have never been any.</summary>
+    /// <summary>Returns the combatants who share the cell with its occupant; null if there have never been any.</summary>
     public List<Combatant>? GetGuests() => guests;
 
     public bool IsGuest(Combatant combatant) => guests?.Contains(combatant) == true;
@@ -297,7 +299,7 @@ public class BattleGridCellComponent : Script
         highlights?.DestroyInstances();
     }
 
-    /// <summary>Highlights the cell. If it has several highlights, the newest is visible.</summary>
+    /// <summary>Highlights the cell. If it has several highlights, the newest is visible, unless another one has priority.</summary>
     public void Highlight(GridHighlightType type) => Highlights.Add(type);
 
     public void StopHighlight(GridHighlightType type) => highlights?.Remove(type);

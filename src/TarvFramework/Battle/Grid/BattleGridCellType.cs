@@ -9,33 +9,35 @@ public class BattleGridCellType : BaseContentData
 {
     public GridCellTemplate template = new();
 
-    /// <summary>The template that shows such a cell in an editor.</summary>
+    /// <summary>The template that shows a cell of this type in an editor.</summary>
     public WorldObject? editorTemplate;
 
-    /// <summary>Whether no combatant can stand on such a cell.</summary>
+    /// <summary>Whether no combatant can stand on a cell of this type.</summary>
     public bool blocked;
 
-    /// <summary>Whether combatants can walk over such a cell even if they can't stand on it.</summary>
+    /// <summary>Whether combatants can walk over a cell of this type even if they can't stand on it.</summary>
     public bool passable;
 
-    /// <summary>Whether nobody can walk diagonally past the corner of such a cell while it is blocked.</summary>
+    /// <summary>Whether nobody can walk diagonally past the corner of a cell of this type while it is blocked.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>Which combatants can be placed on such a cell before a battle. Each cell can have its own settings instead.</summary>
+    /// <summary>
+    /// Which combatants can be placed on a cell of this type before a battle. Each cell can have its own settings instead.
+    /// </summary>
     public GridDeploymentCell deployment = new();
 
-    /// <summary>How much of a combatant's move range it takes to walk onto such a cell; 1 is normal.</summary>
+    /// <summary>How much of a combatant's move range it takes to walk onto a cell of this type; 1 is normal.</summary>
     public FloatValue moveCost = new(1);
 
-    /// <summary>How many of the turn's actions it takes to walk onto such a cell.</summary>
+    /// <summary>How many of the turn's actions it takes to walk onto a cell of this type.</summary>
     public FloatValue actionCost = new();
 
-    /// <summary>Whether each such cell has its own variables.</summary>
+    /// <summary>Whether each cell of this type has its own variables.</summary>
     public bool useObjectVariables;
 
     public ObjectVariableSetting? objectVariables;
 
-    /// <summary>What happens to combatants on such a cell, before the cell's own events.</summary>
+    /// <summary>What happens to combatants on a cell of this type, before the cell's own events.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }
@@ -99,7 +101,10 @@ public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
 
-    /// <summary>Whether the object is prepared for blinking from the start. Otherwise it is prepared when it first blinks.</summary>
+    /// <summary>
+    /// Whether the component that makes the object blink is added when the object is created. Otherwise
+    /// it is added when the object first has to blink.
+    /// </summary>
     public bool autoAddBlinker;
 
     public Vector3 positionOffset;
@@ -163,7 +168,7 @@ public static class BattleGridGenerator
     private static Vector3 GetGridStartPosition(BattleGridComponent grid)
     {
         var settings = BattleGridHelper.Settings;
-        // On hexagonal grids, every other row or column is shifted by half a cell.
+        // On hexagonal grids, every second row or column is shifted by half a cell.
         var columns = grid.columns - (settings.IsHorizontalHex ? 0.5f : 1);
         var rows = grid.rows - (settings.IsVerticalHex ? 0.5f : 1);
         var (right, down) = ((int)grid.positionAnchor % 3 * 0.5f, (int)grid.positionAnchor / 3 * 0.5f);

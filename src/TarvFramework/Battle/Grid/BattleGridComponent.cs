@@ -37,13 +37,13 @@ public class BattleGridComponent : Script
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 
-    /// <summary>The point from which the ground is searched for, relative to the position of a cell.</summary>
+    /// <summary>The point from which a ray looks for the ground below a cell, relative to the position of the cell.</summary>
     public Vector3 raySourceOffset;
 
     /// <summary>How far down the ground is searched for, in units, beginning at <see cref="raySourceOffset"/>.</summary>
     public float rayDistance = 100;
 
-    /// <summary>The offset of a cell from the point where the ground was found.</summary>
+    /// <summary>The offset of each cell from the ground below it, in units.</summary>
     public Vector3 rayHitOffset;
     public bool showEditorGrid;
     public bool showEditorTemplates;

@@ -49,7 +49,7 @@ public static partial class BattleGridHelper
             var way = directions[i];
             if (GetCell(settings, origin, way.x, way.y, way.z) is not { } cell || ignore?.Contains(cell) == true)
                 continue;
-            // Of eight directions, every other one is diagonal.
+            // Of eight directions, every second one is diagonal.
             if (directions.Length == 8 && i % 2 == 1 && (IsCornerBlocked(i - 1) || IsCornerBlocked(i + 1)))
                 continue;
             var cells = filter.Accepts(cell) ? list : blockedList;
@@ -131,7 +131,7 @@ public static partial class BattleGridHelper
     private static IEnumerable<BattleGridCellComponent> WalkRing(BattleGridCellComponent center, int radius, bool allowSquareDiagonal)
     {
         var isBox = allowSquareDiagonal && Settings.squareDiagonalDistanceOne;
-        // The ring is a square, a diamond or a hexagon. The walk along its sides begins at one of the corners.
+        // All cells at the same distance form a square, a diamond or a hexagon. The loop begins at one corner and follows each side.
         var (offset, length, sides) = Settings.type switch
         {
             BattleGridType.Square when isBox => (new CubeCoord(radius, -radius, 0), 2 * radius, SquareDirectionsNonDiagonal),
@@ -162,7 +162,7 @@ public static partial class BattleGridHelper
         }
     }
 
-    /// <param name="shift">How far beside the target's centre the line ends, in cells.</param>
+    /// <param name="shift">The offset of the line's end from the centre of the target cell, in cells.</param>
     private static IEnumerable<BattleGridCellComponent> WalkLine(
         BattleGridCellComponent origin, BattleGridCellComponent target, Vector3 shift) => Settings.type switch
         {
@@ -211,8 +211,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Returns whether nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">If the target's centre is hidden, points around the centre are checked too, and one visible point is enough.
-    /// This is their distance from the centre, in cells; 0 to check only the centre.</param>
+    /// <param name="cellArea">The distance of further points from the target's centre, in cells. If the centre is hidden, it is enough that
+    /// one of these points is visible. 0 to check only the centre.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)
     {
@@ -261,8 +261,8 @@ public static partial class BattleGridHelper
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
     /// <summary>
-    /// Finds out roughly where a position is on the grid, by comparing only a few cells that are spread over it. Returns the nearest of
-    /// these cells, and the distances between them in rows and columns.
+    /// Finds out in which area of the grid a position lies, by comparing only a few cells that are spread over the grid. Returns the
+    /// nearest of these cells, and how far they are apart, in rows and columns.
     /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Which of the grid's directions an object turns to: the nearest one, the next one to the left or
-/// right of that, or the one towards a target.
+/// The direction on the grid to which an object turns: the one that is nearest to where it looks now, the next one to
+/// the left or right of that, or the one towards a target.
 /// </summary>
 public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target = 3 }
 
@@ -15,8 +15,8 @@ public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target
 public enum AIGridMoveTargetType { Nearest = 0, North = 1, East = 2, South = 3, West = 4, Front = 5, Back = 6, Left = 7, Right = 8 }
 
 /// <summary>
-/// The geometry of battle grids. Directions are numbers: the first points to the previous row, and the others follow
-/// clockwise. Methods that fill a list add to it without clearing it.
+/// Calculates cells, distances and directions on battle grids. Directions are numbers: the first points to the previous row, and the others
+/// follow clockwise. Methods that fill a list keep what it already contains.
 /// </summary>
 public static partial class BattleGridHelper
 {
@@ -48,12 +48,13 @@ public static partial class BattleGridHelper
         directions.Length == 0 ? new() : directions[ValueHelper.Wrap(direction, directions.Length)];
 
     /// <summary>
-    /// Returns the direction for an angle in degrees. The result can be one past the last direction, which means the first one.
+    /// Returns the index of the grid's direction for an angle in degrees. The index can be equal to the number of
+    /// directions, which stands for the first direction.
     /// </summary>
     public static int AngleToDirection(float angle, bool allowSquareDiagonal)
     {
         var step = Settings.IsSquare ? 360f / (allowSquareDiagonal ? Directions.Length : 4) : 60;
-        // On grids with horizontal hexagons, the first direction is half a step before north.
+        // On grids with horizontal hexagons, the first direction points 30 degrees to the left of north.
         return Settings.type switch
         {
             BattleGridType.Square => (int)(WrapAngle(angle + step / 2) / step),
@@ -141,7 +142,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Returns the cell that the object shows, or the cell on which its combatant stands. Returns null if there is neither.
+    /// Returns the grid cell that belongs to an object. This is the object's own cell component or, for a combatant, the cell on
+    /// which the combatant stands. Returns null if there is neither.
     /// </summary>
     public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
         : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
@@ -164,8 +166,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Removes cells that aren't on the given side of the target, and sorts the others by their distance from the user. If every side is
-    /// allowed and the list contains the user's own cell, only that cell stays.
+    /// Removes the cells that aren't on the given side of the target. Sorts the remaining ones by their distance from the user. If any side
+    /// is allowed and the user already stands on one of the cells, only this cell remains.
     /// </summary>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The reasons for highlighting cells. Their order matters: the variants for cells with a combatant of the
-/// player, an ally or an enemy must follow one another.
+/// The reasons for highlighting cells. The variants for a cell with a combatant must follow one another in the order player, ally, enemy,
+/// since <see cref="BattleGridHighlightSettings.GetSelectionHighlight"/> calculates with their numbers.
 /// </summary>
 public enum GridHighlightType
 {
@@ -37,7 +37,7 @@ public class BaseGridHighlight : BaseData
 
     public GridCellTemplate? template;
 
-    /// <summary>Whether a cell's usual object blinks while the cell is highlighted.</summary>
+    /// <summary>Whether a cell's own object blinks while the cell is highlighted.</summary>
     public bool useBlink;
 
     public bool blinkChildren = true;
@@ -119,11 +119,14 @@ public class BaseGridHighlight : BaseData
         linkedTime += time;
     }
 
-    /// <summary>Returns the state of the blinking, which all cells with this highlight share.</summary>
+    /// <summary>
+    /// Returns how long the current change of colour has lasted, and whether it goes back to the old colour. All cells with this
+    /// highlight share these values, so that they blink in step.
+    /// </summary>
     public void GetColorFade(ref float time, ref bool reverting) => (time, reverting) = (linkedTime, linkedReverting);
 }
 
-/// <summary>A highlight with its own settings, or with those of a general highlight.</summary>
+/// <summary>How one kind of cells is highlighted: with a look of its own, or with that of a general highlight.</summary>
 public class GridHighlight : BaseData
 {
     public bool enable;
@@ -166,7 +169,10 @@ public class GridHighlight : BaseData
     public void GetColorFade(ref float time, ref bool reverting) => Used?.GetColorFade(ref time, ref reverting);
 }
 
-/// <summary>The highlights for all occasions. Those with a "uiHides" flag can be hidden while the cursor is over a GUI box.</summary>
+/// <summary>
+/// How cells are highlighted on each occasion. The flags that begin with "uiHides" hide certain
+/// highlights while the cursor is over a GUI box.
+/// </summary>
 public class BattleGridHighlightSettings : BaseData
 {
     /// <summary>The general highlight for areas of cells.</summary>
@@ -228,7 +234,7 @@ public class BattleGridHighlightSettings : BaseData
     public bool uiHidesAffectRange;
 
     /// <summary>
-    /// Whether the cells that an action would affect around each target are highlighted while its entry of the battle menu is selected.
+    /// Whether the cells that an action would affect around each target are highlighted while the action is selected in the battle menu.
     /// </summary>
     public bool affectRangeActionSelection;
 
@@ -268,7 +274,7 @@ public class BattleGridHighlightSettings : BaseData
         areaHighlight.Tick(t);
         selectionHighlight.Tick(t);
         noSelectionHighlight.Tick(t);
-        // Several types can share a highlight. If it were updated for each, it would blink too fast.
+        // Several types can share one highlight. It is updated only once, because it would blink too fast otherwise.
         foreach (var highlight in ticking ??= [.. Enum.GetValues<GridHighlightType>().Select(GetHighlight).Distinct()])
             highlight?.Tick(t);
         if (HidesAny)
@@ -322,12 +328,15 @@ public class BattleGridHighlightSettings : BaseData
         _ => default,
     };
 
-    /// <summary>Returns the variant of the highlight for the combatant on the cell.</summary>
+    /// <summary>
+    /// Returns the variant of the highlight for a cell on which a combatant stands: one of the player's, an ally or an enemy. Returns the
+    /// highlight itself if the cell is empty or there is no such variant.
+    /// </summary>
     public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent? cell)
     {
         if (!useCombatantSelections || !cell.IsAlive() || cell.Combatant is not { } occupant)
             return type;
-        // In the enumeration, the variants for the player, an ally and an enemy follow one another.
+        // A highlight can have variants for the player, an ally and an enemy. They follow one another in the enumeration.
         var (variant, side) = occupant.IsPlayerControlled() ? (combatantSelectionPlayer, 0)
             : Tarv.Game.ActiveGroup.Leader is { } leader && occupant.IsEnemy(leader) ? (combatantSelectionEnemy, 2) : (combatantSelectionAlly, 1);
         return variant is not { enable: true } ? type : type switch

@@ -13,8 +13,8 @@ public enum MoveRangeType { Current = 0, Max = 1, All = 2 }
 /// </summary>
 /// <param name="keepBlockedCells">Whether to remember the cells that can't be entered, and those where the combatant can't stop.</param>
 /// <param name="ignoreBlockingCombatants">Whether paths can lead through other combatants.</param>
-/// <param name="blockTargetDiagonalDistance1">Whether cells at the goal's corners count as two cells away
-/// from it, whatever the grid's settings say.</param>
+/// <param name="blockTargetDiagonalDistance1">Whether a cell that touches the goal only at a corner counts as two cells
+/// away from it, whatever the grid's settings say.</param>
 public class BattleGridPathFinder(
     bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false)
 {
@@ -31,7 +31,7 @@ public class BattleGridPathFinder(
     {
         public CellState State;
 
-        // The fixed costs of walking onto the cell. Costs that vary are calculated for each step instead.
+        // What it costs to walk onto the cell. Costs that vary are calculated for each step instead.
 
         public float MoveCost;
         public float ActionCost;
@@ -52,19 +52,24 @@ public class BattleGridPathFinder(
     private Combatant? user;
 
     /// <summary>
-    /// Whether moves also cost actions in the current battle system. Each search sets this, since a path finder can outlive its battle.
+    /// Whether moves also cost actions, which depends on the battle system. Each search sets this again,
+    /// since the next battle can have another system.
     /// </summary>
     private bool useActionCost;
 
     /// <summary>
-    /// The number of the cell to which a path is searched; −1 for none. Somebody may stand there, so the path can end before it.
+    /// The number of the cell to which a path is searched; −1 for none. If somebody stands on that cell, the path can end beside it.
     /// </summary>
     private int goal = Start;
 
-    /// <summary>Whether it costs nothing to walk onto some cells. Without extra checks, paths could then lead in circles.</summary>
+    /// <summary>
+    /// Whether some steps cost nothing. A path with such steps could lead in a circle for ever, so the search then checks for circles.
+    /// </summary>
     private bool hasFreeSteps;
 
-    /// <summary>The general settings for moves. Read once for each search, since every step needs them.</summary>
+    /// <summary>
+    /// The general settings for moves on the grid. They are looked up once for each search, since every step of it needs them.
+    /// </summary>
     private GridMoveCommandSettings options = BattleGridHelper.Settings.moveCommand;
 
     /// <summary>The cell where the last search began.</summary>
@@ -81,8 +86,8 @@ public class BattleGridPathFinder(
     public bool MoveRangeCreated { get; private set; }
 
     /// <summary>Finds all cells that the combatant can reach.</summary>
-    /// <param name="ignoreCells">Cells that can be reached, but that no path leads through.</param>
-    /// <param name="allowCells">Exceptions from <paramref name="ignoreCells"/>.</param>
+    /// <param name="ignoreCells">Cells on which a path can end, but through which it can't lead.</param>
+    /// <param name="allowCells">Cells through which paths can lead even if they are in <paramref name="ignoreCells"/>.</param>
     public void CreateMoveRange(
         Combatant? user, MoveRangeType moveRangeType, List<BattleGridCellComponent>? ignoreCells, List<BattleGridCellComponent>? allowCells)
     {
@@ -117,7 +122,7 @@ public class BattleGridPathFinder(
             return false;
         Forget();
         (this.user, StartCell, graph) = (user, user.GridCell, user.GridCell.parentGrid.Graph);
-        // The arrays are kept for the next search. A search on a smaller grid uses only their beginning.
+        // Uses the arrays of earlier searches again. On a smaller grid, only their beginning is needed.
         if (nodes.Length < graph.Cells.Length)
         {
             (nodes, cameFrom) = (new CellNode[graph.Cells.Length], new PathCell[graph.Cells.Length]);
@@ -164,9 +169,10 @@ public class BattleGridPathFinder(
         var neighbours = graph!.Neighbours;
         var directions = graph.Directions;
         var isSquare = BattleGridHelper.Settings.IsSquare;
-        // Of eight directions, every other one is diagonal.
+        // Of eight directions, every second one is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
-        // Each cell is visited only once. If a better path to it is found later, the paths beyond it keep their costs.
+        // Each cell passes its costs on to its neighbours only once. If a better path to the cell is found
+        // later, the paths beyond it keep their costs.
         for (var next = 0; next < reached.Count; next++)
         {
             var cell = reached[next];
@@ -255,8 +261,8 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // A new path replaces the known one only if one of its costs is lower and the other is the
-        // same. If both are lower, the known path stays.
+        // A new path replaces the known one if one of its costs is lower and the other is equal. A path for
+        // which both costs are lower doesn't replace it.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
@@ -264,13 +270,16 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns whether a new path replaces a known one that costs the same. A straight last step is preferred if diagonal steps are
-    /// allowed. A path with fewer cells is preferred if the settings say so.
+    /// Returns whether to prefer a new path to a cell, although it costs the same as the known one. If diagonal steps are allowed, a path
+    /// with a straight last step is preferred. If the settings say so, a path with fewer cells is preferred, too.
     /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
-    /// <summary>Returns whether the user can stop just before the goal on the new path, but not on the known one.</summary>
+    /// <summary>
+    /// Compares the last cells before the goal. Returns whether the one on the new path is free, so that the user
+    /// can stop there, and the one on the known path isn't.
+    /// </summary>
     private bool EndsBesideGoal(PathCell known, int from) =>
         graph!.Cells[from]! is { IsEmpty: true } cell && known.From >= 0 && !graph.Cells[known.From]!.IsEmpty
         && (!BattleGridHelper.Settings.squareDiagonalDistanceOne
@@ -313,7 +322,8 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns the cells of a path, from its end back to the one after the start. For the start itself, returns only the start.
+    /// Returns the cells of the path to a cell, in reverse order: from this cell back to the one after the
+    /// start. For the start itself, returns only the start.
     /// </summary>
     private IEnumerable<BattleGridCellComponent> WalkBack(BattleGridCellComponent? cell)
     {
@@ -375,7 +385,8 @@ public class BattleGridPathFinder(
 
     /// <summary>Returns the last cell on the path where the user can stop at the moment.</summary>
     /// <param name="stopDistance">How many cells before the end of the path to stop.</param>
-    /// <param name="canReach">Set to true if there is a path, even if the user can't take a step on it now.</param>
+    /// <param name="canReach">Set to true if there is a path, even if the user can't afford its first
+    /// step now. Otherwise it stays unchanged.</param>
     public BattleGridCellComponent? GetLastReachablePathCell(BattleGridCellComponent? toCell, int stopDistance, ref bool canReach)
     {
         if (!IsReached(toCell) || FindStop(toCell, stopDistance) is not { } stop)
@@ -402,7 +413,9 @@ public class BattleGridPathFinder(
         return stop.Alive() ?? (ignoreBlockingCombatants ? walked : null);
     }
 
-    /// <summary>Returns the last cell where the user can stop without passing others who are in the way.</summary>
+    /// <summary>
+    /// Returns the farthest cell on the path where the user can stop before somebody else blocks the way; null if there is none.
+    /// </summary>
     private BattleGridCellComponent? FindStopBeforeBlocked(BattleGridCellComponent from)
     {
         BattleGridCellComponent? stop = null;

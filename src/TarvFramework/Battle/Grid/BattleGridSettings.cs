@@ -43,7 +43,7 @@ public class BattleGridSettings : BaseData
     /// <summary>The distance between two opposite sides of a hexagon whose opposite corners are 1 apart.</summary>
     private const float HexagonWidth = 0.8660254f;
 
-    // In these sizes, X is for the columns and Y for the rows.
+    // In these sizes, X refers to the grid's columns, and Y to its rows.
 
     public Vector2 CellSize => cellSize * new Vector2(IsHorizontalHex ? HexagonWidth : 1, IsVerticalHex ? HexagonWidth : 1);
 
@@ -59,8 +59,8 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted because the player began one for another combatant. Each has a method to call when it ends. Without
-    /// this call, a battle menu that waits for the selection would never come back.
+    /// Selections that were interrupted because the player began to select something for another combatant. Each has a method that must
+    /// still be called: a battle menu may be waiting for the end of the selection.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
@@ -77,7 +77,7 @@ public class BattleGridSettings : BaseData
     public void InitSelection(GridSelectionType type, Combatant? combatant)
     {
         selectingCombatant?.Shortcuts.Active = null;
-        // An interrupted choice of a direction isn't stored here, since it starts again by itself.
+        // Remembers the interrupted selection. The choice of a direction needn't be remembered, since GridFacingChoices starts it again.
         if (selectingCombatant is { } other && other != combatant && Running?.Starter is { } starter && !Facing.IsChoosing)
             displaced.Add((other, starter));
         ClearSelection();
@@ -119,8 +119,8 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Ends all selections, since the battle is over, perhaps together with its scene. Notifies only the turns and
-    /// events that wait for the player to choose a direction.
+    /// Called when the battle is over. Ends all selections. Only turns and events that wait for the
+    /// player to choose a direction are notified.
     /// </summary>
     internal void EndSelections()
     {
@@ -134,10 +134,15 @@ public class BattleGridSettings : BaseData
         Facing.EndAll();
     }
 
-    /// <summary>Whether nobody is selecting a cell. Examining the grid doesn't count if the player can do that at any time.</summary>
+    /// <summary>
+    /// Whether nobody is selecting a cell. If the player can examine the grid at any time, that doesn't count as selecting.
+    /// </summary>
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 
-    /// <summary>Lets the player choose the direction in which the combatant looks, as soon as there is nothing else to choose.</summary>
+    /// <summary>
+    /// Lets the player choose the direction in which the combatant looks. If the player is already selecting
+    /// something else on the grid, this choice waits.
+    /// </summary>
     /// <param name="told">Called when the choice is over, even if the player has chosen nothing.</param>
     internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
 
@@ -171,7 +176,8 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
-            // The interrupted selection ends as if the player had cancelled it, so that its menu comes back.
+            // This selection was interrupted by another one, which is over now. It ends as if the player
+            // had cancelled it, so that its menu comes back.
             starter(false);
         }
         Facing.Tick();
@@ -209,7 +215,8 @@ public class BattleGridSettings : BaseData
         && (examine.alwaysActiveDuringActions || !Tarv.Battle.Actions.HasActive()) && (!Tarv.Battle.IsPhase || IsPlayerPhase);
 
     /// <summary>
-    /// Whether it is the phase of the player's faction, or any phase if the settings allow that. False between two phases.
+    /// Whether the player can examine the grid in the current phase. The settings can limit this to the phase of the
+    /// player's faction. Always false between two phases.
     /// </summary>
     private bool IsPlayerPhase => Tarv.BattleSystem.phase is var phase && !phase.PhaseEventRunning
         && (!examine.alwaysActiveOnlyPlayerPhase || phase.CurrentFactionID == Tarv.Game.ActiveGroup.FactionID);

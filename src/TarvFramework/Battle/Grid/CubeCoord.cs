@@ -6,8 +6,8 @@ namespace TarvFramework;
 public enum BattleGridType { Square = 0, Hexagonal = 1 }
 
 /// <summary>
-/// Whether hexagons stand on a corner (horizontal) or on a side (vertical), and whether the even or the
-/// odd rows or columns are shifted by half a cell.
+/// How hexagons are arranged. They stand on a side ("Vertical") or on a corner ("Horizontal"), and either the even
+/// or the odd rows or columns are shifted by half a cell.
 /// </summary>
 public enum HexagonalGridType { VerticalEven = 0, VerticalOdd = 1, HorizontalEven = 2, HorizontalOdd = 3 }
 

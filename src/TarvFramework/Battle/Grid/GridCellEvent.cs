@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When a cell's event happens: at the start or end of a combatant's turn there, or on every occasion (<see cref="Any"/>). Events with
+/// When a cell's event happens, for example at the start of a combatant's turn on the cell. <see cref="Any"/> stands for every occasion.
 /// <see cref="MoveTo"/> and <see cref="MoveOver"/> happen only if an event step asks for them. Stored as a number.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
@@ -26,10 +26,10 @@ public class GridCellEvent : BaseData
     /// <summary>Whether the ability plays its battle events. Otherwise only its effect is applied.</summary>
     public bool animateAbility = true;
 
-    /// <summary>The faction of the combatant who counts as the ability's user.</summary>
+    /// <summary>The faction of the combatant who is created to use the ability.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>The combatant who counts as the ability's user.</summary>
+    /// <summary>The combatant who is created to use the ability, without appearing in the scene.</summary>
     public CombatantGroupMember? combatantSetting;
     public StatusEffectCast? statusEffect;
     public TarvGameEvent? gameEvent;
@@ -54,7 +54,9 @@ public class GridCellEvent : BaseData
         finishedCallback?.Invoke();
     }
 
-    /// <summary>Uses the ability. Returns whether an action is running that will report its end.</summary>
+    /// <summary>
+    /// Uses the ability. Returns true if this has started an action, which calls <paramref name="finishedCallback"/> when it ends.
+    /// </summary>
     private bool UseAbility(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
     {
         if (CreateUser(cell) is not { } user || user.Abilities.GetUseable(abilityID) is not { } ability)
@@ -73,7 +75,9 @@ public class GridCellEvent : BaseData
         return false;
     }
 
-    /// <summary>Creates a combatant who exists only to use the ability. The cell itself serves as the combatant's object.</summary>
+    /// <summary>
+    /// Creates a combatant who uses the ability for the cell. This combatant has no body: the cell itself serves as its object.
+    /// </summary>
     private Combatant? CreateUser(BattleGridCellComponent cell)
     {
         if (combatantSetting?.Create(new Group(factionID)) is not { } user)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The highlights of one cell. It shows the newest one that isn't hidden.</summary>
+/// <summary>The highlights of one cell. Only the newest one that isn't hidden is shown.</summary>
 internal class GridCellHighlights(BattleGridCellComponent cell)
 {
     /// <summary>All highlights of the cell, the newest last.</summary>
@@ -33,7 +33,7 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
         if (type == current)
             return;
         StopDrawing();
-        // The highlights for a combatant who is choosing here, or moving here, can have priority over all others.
+        // Some highlights can have priority over all others: those for a combatant who is choosing here or moving here.
         if (type is GridHighlightType.MarkedCell or >= GridHighlightType.SelectingPlayer)
             priority = type;
         stack.Add(type);

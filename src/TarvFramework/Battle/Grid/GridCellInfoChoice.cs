@@ -25,7 +25,10 @@ public class GridCellInfoChoice : BaseData, IChoice
 
     public bool showForGuests = true;
 
-    /// <summary>Whether the box appears at the cell or its child <see cref="childName"/>, instead of at its own position.</summary>
+    /// <summary>
+    /// Whether the box appears at the cell, or at the cell's child <see cref="childName"/>. Otherwise it
+    /// appears where the settings of the GUI box place it.
+    /// </summary>
     public bool atCellObject;
 
     public string childName = "";
@@ -33,9 +36,9 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool useTitle;
 
     /// <summary>
-    /// The box's title, in each language. "%n", "%d" and "%i" are the name, description and icon of the cell type; "%un", "%ud" and "%ui"
-    /// those of the user. In the same way, "%c" begins the codes for the combatant on the cell, and "%mc" those for one who is moving
-    /// there. "%" is the cost of walking onto the cell, "%1" the same with a decimal.
+    /// The box's title, in each language. "%n", "%d" and "%i" are the name, description and icon of the cell type. With a "u", as in "%un",
+    /// they are those of the user. With a "c", they are those of the combatant on the cell, and with "mc" those of a combatant who is
+    /// moving there. "%" is the cost of walking onto the cell, and "%1" the same cost with a decimal.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -94,7 +97,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     {
         if (!text.Contains('%'))
             return text;
-        // "%" comes last, since all other codes begin with it.
+        // The code "%" alone stands for the cost of the cell. It is replaced last, since all other codes begin with it.
         if (combatant == null || !cell.IsAlive())
             return text.FillContent(null, "u").FillContent(null, "mc").FillContent(null, "c").FillContent(null).Fill(("%2", ""), ("%1", ""), ("%", ""));
         var type = cell.Settings;

@@ -16,7 +16,10 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>How far a stick or key axis has to be pushed to select the next cell, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>Whether "up" selects the next cell away from the camera, instead of the next one towards the grid's first row.</summary>
+    /// <summary>
+    /// Whether "up" selects the next cell away from the camera. Otherwise it selects the next cell towards
+    /// the grid's first row, wherever the camera is.
+    /// </summary>
     public bool useCameraDirection;
 
     /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
@@ -42,7 +45,8 @@ public class GridCellSelectionSettings : BaseData
     public bool mouseAcceptOnlySelected;
 
     /// <summary>
-    /// Whether a point beside the grid selects the nearest cell only within <see cref="mouseSelectionRange"/>, instead of at any distance.
+    /// Whether the mouse selects the nearest cell only if that cell is within <see cref="mouseSelectionRange"/>.
+    /// Otherwise it selects the nearest cell at any distance.
     /// </summary>
     public bool mouseLimitSelectionRange;
 
@@ -69,8 +73,8 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>Lets the player select and accept a cell. Called in each frame by the command that needs the cell.</summary>
     /// <param name="selectDirection">Called if the player selects a direction in which there is no cell.</param>
     /// <param name="neighbourMode">Whether only the neighbours of <paramref name="startCell"/> can be selected.</param>
-    /// <param name="isBeside">Whether a menu can be open as well. A press that accepts no cell may be meant for the
-    /// menu, so no sound reports it as a mistake.</param>
+    /// <param name="isBeside">Whether a menu can be open at the same time. A press that accepts no cell then makes no
+    /// error sound, since it may be meant for the menu.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
         GridCellCheck? acceptCheck = null, SelectGridDirection? selectDirection = null, bool neighbourMode = false,

@@ -91,7 +91,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
                 stood.Add((member, place.Position, Heading.Of(place)));
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
-        // If some members have a fixed place among the fighters, only they are placed.
+        // If there are members who can't be removed from the battle group, only these are placed.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
         SelectCombatant();
@@ -108,7 +108,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private CombatantSelection Menu => Tarv.CombatantSelections.Get(combatantSelectionID);
 
-    /// <summary>Whether only one combatant is left, so that no menu is needed.</summary>
+    /// <summary>Whether the player needs no menu to choose a combatant, since only one is left.</summary>
     private bool IsLast => availableCombatants.Count <= 1 && Menu.autoAcceptOne;
 
     private void SelectCombatant()
@@ -128,8 +128,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Returns the new fighters: first those whom an event has put on the grid, even from the
-    /// reserve, and then those whom the player has placed.
+    /// Returns the members who will fight: first those whom an event has already put on the grid, even if they were in
+    /// the reserve, and then those whom the player has placed.
     /// </summary>
     private List<Combatant> GetChosen()
     {
@@ -164,7 +164,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             else
             {
                 isAsking = true;
-                // Cancelling leads back to the menu if it was shown. Otherwise it ends the placement.
+                // Cancelling leads back to the menu of combatants if there is one. Otherwise it ends the placement.
                 box.ShowAccept(combatant, showSelection ? !IsLast : canCancel, Answered);
             }
         return isAsking;
@@ -280,7 +280,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         StartCellSelection();
     }
 
-    /// <summary>Returns to the choice of a combatant, or ends the placement if there is no such choice.</summary>
+    /// <summary>Goes back to the choice of a combatant. If the player has no such choice, ends the placement.</summary>
     public override void Close(bool accepted)
     {
         Tarv.InputKeys.ResetInputAxes();
@@ -324,7 +324,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         {
             var chosen = GetChosen();
             Tarv.Game.ActiveGroup.SetBattleGroup(chosen);
-            // SetBattleGroup makes new members join the battle only if old ones have joined it already.
+            // If nobody from the old battle group has joined the battle yet, SetBattleGroup doesn't let the new members join either.
             foreach (var member in chosen)
                 if (Tarv.Battle.BattleArena.IsAlive() && !member.Battle.InBattle)
                     Tarv.Battle.Join(member);
@@ -336,7 +336,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private void RestoreBodies()
     {
-        // Combatants who aren't fighting would be in the way, and nobody could attack them.
+        // Members who have been placed but don't take part in the battle leave the grid. They would
+        // be in the way, and nobody could attack them.
         foreach (var reserve in placedCombatants.FindAll(static member => !member.Battle.InBattle))
         {
             reserve.GridCell = null;
@@ -352,7 +353,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 public class GridCombatantPlacementInfo : BaseData
 {
     /// <summary>
-    /// Whether the box asks the player to accept the combatant, instead of only giving information. Only the first such box asks.
+    /// Whether the box asks the player to accept the combatant. Otherwise it only gives information. If
+    /// several boxes are set to ask, only the first one does.
     /// </summary>
     public bool isAcceptDialogue;
 
@@ -378,7 +380,9 @@ public class GridCombatantPlacementInfo : BaseData
 /// <summary>Defines who can be placed on a cell.</summary>
 public class GridDeploymentCell : BaseData
 {
-    /// <summary>Whether nobody, one side, a certain faction or everybody can be placed on the cell before a battle.</summary>
+    /// <summary>
+    /// Which combatants can be placed on the cell: none, the player's own, allies, enemies, all, or the members of <see cref="factionID"/>.
+    /// </summary>
     public GridDeploymentType type;
 
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Settings that all grid commands have in common. Each command stores them in fields of its own.</summary>
+/// <summary>Settings that every grid command has. They are collected here, since each command stores them in its own fields.</summary>
 /// <param name="Transition">How the camera moves; null for the general settings.</param>
 /// <param name="Info">The box that describes the selected cell; null for no box.</param>
 /// <param name="Question">The question that the player has to answer before a cell is accepted; null for no question.</param>
@@ -14,8 +14,8 @@ internal readonly record struct GridCommandOptions(
     GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
 
 /// <summary>
-/// Base class of commands for which the player selects a cell of the grid. <see cref="Close"/> notifies the code that has started the
-/// selection. <see cref="Clear"/> ends the selection without a notification.
+/// Base class of commands for which the player selects a cell of the grid. Both <see cref="Close"/> and <see cref="Clear"/> end the
+/// selection, but only <see cref="Close"/> notifies the code that has started it.
 /// </summary>
 public abstract class GridCommandSettings : BaseData
 {
@@ -26,7 +26,10 @@ public abstract class GridCommandSettings : BaseData
     private NotifyBool? notify;
     private IShortcut? shortcut;
 
-    /// <summary>The cell that is highlighted. The grid's selected cell can already be another one.</summary>
+    /// <summary>
+    /// The cell that is highlighted now. If the player has just selected another cell, this is still the
+    /// old one, so that its highlight can be removed.
+    /// </summary>
     private BattleGridCellComponent? highlightedCell;
 
     /// <summary>Whether the player can select cells. False while a question or another box is open.</summary>
@@ -34,7 +37,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected bool IsSelecting { get; private set; }
 
-    /// <summary>The method to call when the current selection has ended.</summary>
+    /// <summary>The callback that the current selection calls at its end; null if the code that has started it doesn't need one.</summary>
     internal NotifyBool? Starter => notify;
 
     private protected abstract GridCommandOptions Options { get; }
@@ -67,14 +70,18 @@ public abstract class GridCommandSettings : BaseData
 
     private protected abstract bool CanCancel { get; }
 
-    /// <summary>Whether there is nothing to select. The player can then leave, whatever <see cref="CanCancel"/> says.</summary>
+    /// <summary>
+    /// Whether there is no cell to select. The player can then leave the selection even if <see cref="CanCancel"/> is false.
+    /// </summary>
     private protected virtual bool HasNoChoice => false;
 
     private protected virtual bool OnlyNeighbours => false;
 
     private protected virtual SelectGridDirection? SelectDirection => null;
 
-    /// <summary>Whether the selection is open beside a menu. The menu then receives all keys that the selection doesn't need.</summary>
+    /// <summary>
+    /// Whether the player selects a cell while a menu stays open. Keys that the selection doesn't need then work in the menu.
+    /// </summary>
     private protected virtual bool IsBeside => false;
 
     public virtual void Tick()
@@ -93,8 +100,8 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. If the combatant's own cell can't be chosen, accepting it ends the
-    /// selection, because a mouse or finger has no cancel key.
+    /// Returns whether the player can accept the cell. This includes the combatant's own cell, even if it can't be chosen: accepting it
+    /// then cancels the selection, because a mouse or finger has no cancel key.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
@@ -230,10 +237,10 @@ public abstract class GridCommandSettings : BaseData
 
     public virtual void Close(bool accepted)
     {
-        // If another selection has already replaced this one, the new one must not be closed.
+        // Only a selection that is still open can be closed. If another one has replaced it, the new one must stay open.
         if (!IsSelecting)
             return;
-        // A copy, since Clear forgets the callback. It is called last, because it may begin the next selection at once.
+        // Remembers the callback, since Clear removes it. It is called last, because it may begin the next selection at once.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
@@ -263,11 +270,14 @@ public abstract class GridCommandSettings : BaseData
     private bool hasMovedCamera;
 
     /// <summary>
-    /// The object that the camera follows because of this selection, and the one that it followed before; null for the player.
+    /// During a selection, the camera follows <c>cameraTarget</c>. Afterwards it returns to
+    /// <c>previousCameraTarget</c>. Null stands for the player.
     /// </summary>
     private WorldObject? cameraTarget, previousCameraTarget;
 
-    /// <summary>Whether the camera stays where it is at the end of the selection, since another selection follows.</summary>
+    /// <summary>
+    /// Whether the camera doesn't return to its old target at the end of the selection, because another selection follows at once.
+    /// </summary>
     private protected virtual bool KeepsCamera => false;
 
     private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)
@@ -295,7 +305,9 @@ public abstract class GridCommandShortcut : CommandShortcut
     private protected static bool CanAct(Combatant? user) =>
         user is { Dead: false, Battle.InBattle: true, Actions: { BlockActionUse: false, ActionState: CombatantActionState.Available } };
 
-    /// <summary>Returns whether the player chooses for the combatant, in the battle menu.</summary>
+    /// <summary>
+    /// Returns whether the player still has to choose a cell: the player controls the user, and the command's only target is the user.
+    /// </summary>
     private protected static bool IsChosenByPlayer(Combatant user, List<Combatant> targets) =>
         user.IsPlayerControlled() && !user.IsAIControlled() && targets is [var target] && target == user;
 

@@ -11,7 +11,10 @@ public class GridExamineShortcut : GridCommandShortcut
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
         && user!.IsPlayerControlled() && !user.IsAIControlled() && user.BattleMenu is not { Mode: BattleMenuMode.GridExamine };
 
-    /// <summary>Begins to examine the grid. Returns true even if none of the targets is on the grid.</summary>
+    /// <summary>
+    /// Lets the player examine the grid, beginning at the first target that is on it. Returns true
+    /// even if none of the targets is on the grid.
+    /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: false, checkUseCosts: false))
@@ -35,8 +38,8 @@ public class GridExamineSettings : GridCommandSettings
     public bool blockActionUse;
 
     /// <summary>
-    /// Whether the player can always examine the grid during a battle, except while selecting cells for something else. The other
-    /// fields that begin with "alwaysActive" limit this further.
+    /// Whether the player can examine the grid at any time during a battle, unless cells are being selected for something else. The next
+    /// three fields decide whether this includes the choice of a target, the time while somebody acts, and the phases of other factions.
     /// </summary>
     public bool alwaysActive;
 
@@ -113,8 +116,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
     /// <summary>
-    /// Whether the player can always cancel. Usually the examination ends when the player accepts the combatant's own cell. That is
-    /// impossible if the combatant has no cell, or if somebody else stands on it.
+    /// Whether the player can only end the examination by cancelling it. Usually it ends when the player accepts the combatant's own cell.
+    /// But the combatant may have no cell, or somebody else may stand on it.
     /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
@@ -135,7 +138,10 @@ public class GridExamineSettings : GridCommandSettings
         Look(selectedCell);
     }
 
-    /// <summary>Begins an examination that stays open until the player has to select a cell for another purpose.</summary>
+    /// <summary>
+    /// Begins an examination of cells that doesn't close by itself. It ends when the player has to select a
+    /// cell for another purpose, for example as a target.
+    /// </summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
         Begin(GridSelectionType.Examine, combatant);
@@ -152,7 +158,10 @@ public class GridExamineSettings : GridCommandSettings
 
     public bool IsAlwaysActiveOn => isAlwaysActive && IsSelecting;
 
-    /// <summary>Whether the boxes are also shown while a target is being selected.</summary>
+    /// <summary>
+    /// Whether the boxes with information open while the player chooses a target in the battle menu.
+    /// False if the settings keep them open all the time.
+    /// </summary>
     public bool ExamineTarget => (targetExamineCell || targetExamineCellCombatant) && !(alwaysActive && alwaysActiveDuringTargetSelection);
 
     public override void Tick()
@@ -210,7 +219,8 @@ public class GridExamineSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Handles the keys of the examination while a box is open. Returns whether the box has nothing more to do in this frame.
+    /// Called in each frame while a box about a combatant is open. Checks the keys that end the examination or show ranges.
+    /// Returns whether the box has to ignore all keys in this frame.
     /// </summary>
     private bool CombatantInfoTick()
     {
@@ -225,9 +235,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool IsBeside => isAlwaysActive;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. The combatant's own cell ends the examination. The cell of another
-    /// combatant opens the boxes about that combatant, unless they open by themselves. During an examination that is always
-    /// active, cells can be accepted only to open these boxes.
+    /// Returns whether the player can accept the cell. On the cell of another combatant, this opens the boxes about that combatant, so it
+    /// isn't possible if they open by themselves. On the user's own cell, it ends the examination, unless that is always active.
     /// </summary>
     public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
         && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);
@@ -237,7 +246,7 @@ public class GridExamineSettings : GridCommandSettings
         if (Examined is not { } combatant || combatant == User)
             Close(accepted: true);
         else if (combatantInfoDisplay.Length == 0)
-            // The selection usually continues when the boxes about the combatant close. If there are none, it continues at once.
+            // Without boxes about the combatant, there is nothing that the player has to close. So the selection continues at once.
             AcceptQuestionClosed(accepted: false);
         else
         {
@@ -248,7 +257,10 @@ public class GridExamineSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => GridCellInfoChoice.CellInfoReplace(text, Grid.SelectedCell, User);
 
-    /// <summary>Shows the boxes about a cell that was selected for another purpose, for example as a target; null closes them.</summary>
+    /// <summary>
+    /// Shows the boxes with information about a cell that the player selects for another purpose,
+    /// for example as a target. Null closes them.
+    /// </summary>
     public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo = false, bool showCombatantInfo = false)
     {
         if (IsAlwaysActiveOn)
@@ -305,7 +317,7 @@ public class GridExamineSettings : GridCommandSettings
         path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
         var isMax = User is not { } user || (user.IsEnemy(combatant) ? moveRangeMaxEnemy : moveRangeMaxAlly);
         path.CreateMoveRange(combatant, isMax ? MoveRangeType.Max : MoveRangeType.Current, null, null);
-        // The combatant's own cell is already highlighted as the selected one.
+        // The combatant's own cell is the selected one, so it already has another highlight.
         path.PassableCells.Remove(Grid.SelectedCell!);
         ShowArea(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
         ShowArea(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);

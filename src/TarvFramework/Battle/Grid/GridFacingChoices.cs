@@ -16,7 +16,9 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     /// <summary>The choice that the player is making now, on the grid.</summary>
     private Choice? current;
 
-    /// <summary>Whether all choices are being ended. A callback may then ask for another one, which has to end at once.</summary>
+    /// <summary>
+    /// Whether all choices are being ended. If code that is notified of this asks for another choice, that choice also ends at once.
+    /// </summary>
     private bool isEnding;
 
     public bool IsChoosing => current != null;
@@ -39,14 +41,17 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         if (waiting.Count == 0)
             return;
-        // A copy, since each choice leaves the list when it ends, and its callback can add another one.
+        // Loops over a copy of the list, because End removes the choice from the list, and the callback that it calls can add a new one.
         foreach (var choice in waiting.ToArray())
             if (!CanChoose(choice.Combatant))
                 End(choice);
         StartNext();
     }
 
-    /// <summary>Returns whether the player chooses for the combatant, and the combatant can turn.</summary>
+    /// <summary>
+    /// Returns whether the player can choose where the combatant looks. The player must control the
+    /// combatant, and the combatant must be able to turn.
+    /// </summary>
     public static bool CanChoose(Combatant combatant) => combatant is { Dead: false, Status: { StopMove: false, StopMovement: false } }
         && combatant.GridCell.IsAlive() && combatant.IsPlayerControlled() && !combatant.IsAIControlled();
 
@@ -55,11 +60,11 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
             return;
         grid.orientationSelection.Start(next.Combatant, notify: _ => End(next), canCancel: next.CanCancel);
-        // Set this last: beginning a selection calls PutAside, which would clear it.
+        // This comes after the selection has started, because its start calls PutAside, which sets the field to null.
         current = next;
     }
 
-    /// <summary>Called when another selection replaces the current choice.</summary>
+    /// <summary>Called when another selection on the grid interrupts the current choice. The choice starts again later.</summary>
     public void PutAside() => current = null;
 
     private void End(Choice choice)
@@ -72,7 +77,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         choice.Told();
     }
 
-    /// <summary>Ends all choices, although the player has chosen nothing.</summary>
+    /// <summary>Ends all choices before the player has decided, and notifies the turns and events that wait for them.</summary>
     public void EndAll()
     {
         var ended = waiting.ToArray();

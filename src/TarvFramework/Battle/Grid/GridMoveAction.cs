@@ -13,7 +13,10 @@ public class GridPath
     private float moveCost;
     private bool ended;
 
-    /// <summary>Creates a path that ends at the last cell where the user can stop. That cell is reserved for the user.</summary>
+    /// <summary>
+    /// Creates a path for the user. Removes cells at its end until the user can stop on the last one. Depending on the
+    /// settings, that cell is then reserved for the user.
+    /// </summary>
     public GridPath(Combatant user, List<BattleGridCellComponent>? path, float moveCost)
     {
         (User, this.path, this.moveCost) = (user, path, moveCost);
@@ -56,7 +59,7 @@ public class GridPath
 
     public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
-    /// <summary>Returns the next cell, the last cell or all cells that are left of the path.</summary>
+    /// <summary>Returns cells from the part of the path that is left: the next one, the last one or all.</summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
         GridPathCellSelection.Next => GetNextPathCell(remove) is { } next ? [next] : [],
@@ -65,7 +68,8 @@ public class GridPath
     };
 
     /// <summary>
-    /// Returns whether the user is beside a cell of the path, and can walk on from there. Removes the path's earlier cells.
+    /// Removes cells from the beginning of the path until the user stands beside its first cell. Returns false if no
+    /// cell is left, so that the user can't follow the path.
     /// </summary>
     public bool CheckValidStart()
     {
@@ -86,7 +90,8 @@ public class GridPath
     }
 
     /// <summary>
-    /// Puts the user on the last cell. If somebody else has taken it meanwhile, both share the cell, and the user counts as its guest.
+    /// Puts the user on the last cell of the path. If somebody else has taken that cell meanwhile, both stand
+    /// on it, and the other one remains its occupant.
     /// </summary>
     public void End()
     {
@@ -158,8 +163,8 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Moves the user if no battle event has done so. Users who couldn't start stay where they are. Users who died or left the
-        // battle mustn't get the cell, since they would keep it forever.
+        // Moves the user to the end of the path, unless a battle event has already done so. Users who have died or left the battle
+        // mustn't get the cell, since they would keep it forever.
         if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;

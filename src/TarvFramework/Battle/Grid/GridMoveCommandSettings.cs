@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The command to move on the grid. If the player doesn't choose the cell, the settings find a path.</summary>
+/// <summary>
+/// The command to move on the battle grid. If the player doesn't choose the cell, the command's settings decide where the combatant goes.
+/// </summary>
 public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
 {
     public GridMoveSettings GridMove => gridMove;
@@ -18,7 +20,7 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
         && user.BattleMenu is not { Mode: BattleMenuMode.GridMove }
         && (!checkTime || user.Battle.CanUse(Tarv.Battle.GetGridMoveActionCost(user)));
 
-    /// <summary>Begins the move. Returns true even if there is nowhere to go.</summary>
+    /// <summary>Begins the move, or lets the player choose a cell for it. Returns true even if no cell can be reached.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))
@@ -59,7 +61,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether the cell that a combatant is moving to is reserved, so that nobody else can choose it.</summary>
     public bool markTargetCell = true;
 
-    /// <summary>Whether the cancel key leads back to the battle menu. It always works if there is no cell to choose.</summary>
+    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it does so in any case.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a cell.</summary>
@@ -88,7 +90,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether combatants can walk diagonally, from corner to corner; only on square grids.</summary>
     public bool squareDiagonalMove;
 
-    /// <summary>Whether combatants can't walk diagonally past the corner of somebody who is in their way.</summary>
+    /// <summary>Whether nobody can walk diagonally past the corner of a cell that another combatant blocks.</summary>
     public bool squareDiagonalMoveBlockingCombatants = true;
 
     public bool cameraControlTarget;
@@ -115,7 +117,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     private BattleGridPathFinder? path;
     private GridMoveShortcut? gridMoveShortcut;
 
-    /// <summary>The grid whose changes update the selection.</summary>
+    /// <summary>The grid on which the player is selecting a cell. When the grid changes, the selection is updated.</summary>
     private BattleGridComponent? watched;
 
     private protected override GridCommandOptions Options => new(
@@ -146,7 +148,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         this.gridMoveShortcut = combatant.Shortcuts.GridMoveShortcut;
         menu?.CloseSilent();
         ShowRange();
-        // SelectCell does nothing for a cell that is still selected from before.
+        // The cell to select may still be selected from before. SelectCell would then do nothing.
         Grid.SelectedCell = null;
         SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, isHover: true);
         watched = Tarv.Battle.Grid.Alive();
@@ -220,7 +222,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Stop watching first: the move reserves its last cell, which would update the selection again.
+        // Reserving the move's last cell changes the grid. The selection no longer needs to be updated then.
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;
@@ -240,9 +242,9 @@ public class GridMoveCommandSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Fills in the codes of a text. "%u" begins those for the user and "%c" those for the cell type, for example "%un" for the
-    /// user's name. "%m" is the move range of a whole turn, "%r" what is left of it, and "%new" what will be left after the move.
-    /// "%a" is the cost in actions, "%" the cost in move range.
+    /// Replaces the codes in a text, for example "%un" with the user's name and "%cn" with that of the cell type. "%m"
+    /// is the user's move range in a whole turn, "%r" the rest of it, and "%new" the rest after this move. "%" is how
+    /// much move range the move costs, "%a" how many actions.
     /// </summary>
     private protected override string FillInfo(string text)
     {

@@ -46,7 +46,10 @@ public class GridMoveSettings : BaseData
             targetCells = new(distance, distance > 1);
     }
 
-    /// <summary>Finds a move. Returns true without an action if the user is already as near as possible.</summary>
+    /// <summary>
+    /// Looks for a move that fits these settings, for example one towards the targets. Returns false if there is none. If the user is
+    /// already as near as possible, returns true, but the action is null.
+    /// </summary>
     public bool GetMoveAction(
         Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
         GridMoveShortcut? gridMoveShortcut)
@@ -80,11 +83,12 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            // An AI's list of allies also contains its own user, who must not avoid their own cell.
+            // If the AI has passed a list of allies, this also contains the AI's own user, who mustn't avoid their own cell.
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
-                // Each combatant needs a separate list. In a shared one, the line of sight would also remove cells that others have added.
+                // Gets the cells around each combatant in a list of its own. In a shared list, the check of the line of
+                // sight would also remove cells around the others.
                 if (combatant != excluded && combatant.GridCell.IsAlive())
                     cells.AddRange(range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1) ?? []);
         }
@@ -102,7 +106,7 @@ public class GridMoveSettings : BaseData
     {
         action = null;
         var (canReach, userCell) = (false, user.GridCell!);
-        // The user's own cell isn't free, but it may already be the right one.
+        // Counts the user's own cell as free. The user may already stand on the right one.
         GridCellCheck? check = ignoreCombatants ? null : cell => cell == userCell || BattleGridHelper.IsFreeCell(cell);
         var finder = new BattleGridPathFinder(ignoreBlockingCombatants: ignoreCombatants, blockTargetDiagonalDistance1: blockTargetDiagonalDistance1);
         foreach (var target in targets)
@@ -115,8 +119,8 @@ public class GridMoveSettings : BaseData
             BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
             if (cells.Count == 0)
                 continue;
-            // One search is enough for all targets, unless the combatant avoids cells. Each target then needs its own search, since the
-            // cells around the target can be used even if they are avoided.
+            // The search avoids the cells in ignoreCells, except those around its target. So if there are such cells, each target needs a
+            // search of its own. Without them, one search serves all targets.
             if (ignoreCells.Count > 0)
                 finder.Clear();
             if (!finder.MoveRangeCreated)

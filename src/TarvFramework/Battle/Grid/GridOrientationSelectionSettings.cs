@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The command that turns a combatant to another direction on the battle grid. If the player doesn't choose the direction, the combatant
-/// turns to the centre of the targets, or to the first of them.
+/// The command that turns a combatant to another direction on the battle grid. Either the player chooses the direction, or the combatant
+/// turns towards the targets: to the centre between them or to the first one.
 /// </summary>
 public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 {
@@ -21,7 +21,8 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
         && user is { Status: { StopMove: false, StopMovement: false } } && user.BattleMenu is not { Mode: BattleMenuMode.GridOrientation };
 
     /// <summary>
-    /// Turns the combatant towards the targets, or lets the player choose the direction. Returns true even if there is no target.
+    /// Turns the combatant towards the targets, or lets the player choose the direction. Returns
+    /// false only if the combatant can't turn now.
     /// </summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
@@ -78,7 +79,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     private Vector3 startRotation;
     private bool canCancel = true;
 
-    /// <summary>The selected direction if there is no cell in it; otherwise −1.</summary>
+    /// <summary>The selected direction if the grid has no cell there; −1 if it has one.</summary>
     private int selectedDirection = -1;
 
     private protected override GridCommandOptions Options => new(
@@ -97,7 +98,10 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         GridHighlightType.OrientationSelectionEnemy,
     ];
 
-    /// <summary>Lets the player choose a direction. At the end, the callback receives whether the combatant keeps it.</summary>
+    /// <summary>
+    /// Lets the player choose a direction. At the end, calls <paramref name="notify"/> with true if the player has
+    /// accepted a direction, and with false if they have cancelled.
+    /// </summary>
     public void Start(
         Combatant combatant, GridOrientationShortcut? gridOrientationShortcut = null, NotifyBool? notify = null, bool canCancel = true)
     {
@@ -107,7 +111,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         if (gridOrientationShortcut != null)
             combatant.Shortcuts.GridOrientationShortcut = gridOrientationShortcut;
         Begin(GridSelectionType.Orientation, combatant, combatant.Shortcuts.GridOrientationShortcut, notify, blockActionUse);
-        // The menu stays open without a box until the choice has ended.
+        // Closes only the menu's box. The menu itself counts as open until the player has chosen the direction.
         menu?.CloseSilent();
         this.canCancel = canCancel;
         Grid.SelectedCell = null;
@@ -167,7 +171,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Without rotateOnSelection, the combatant hasn't turned to the selected cell yet.
+        // Turns the combatant to the selected cell. With rotateOnSelection, this has already happened.
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
         Close(accepted: true);

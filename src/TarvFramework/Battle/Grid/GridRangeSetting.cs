@@ -24,7 +24,7 @@ public class GridRangeSetting : BaseData
     /// <summary>Whether cells that nobody can walk over belong to the range.</summary>
     public bool addNotPassableCells;
 
-    /// <summary>Whether cells that touch only at a corner are two cells apart, whatever the grid's settings say.</summary>
+    /// <summary>Whether diagonal neighbours count as two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
     /// <summary>Whether the shape turns with the combatant in its middle; only for <see cref="GridShapeType.Mask"/>.</summary>
@@ -128,15 +128,15 @@ public class GridLineOfSight : BaseData
     public bool losBlockedCells = true;
 
     /// <summary>
-    /// Whether cells on which nobody can stand hide what is behind them even if combatants can walk over
-    /// them; only with <see cref="losBlockedCells"/>.
+    /// Whether a cell on which nobody can stand hides what is behind it even if combatants can walk over
+    /// it. Only with <see cref="losBlockedCells"/>.
     /// </summary>
     public bool losPassableCells;
 
     public bool losAlliedCombatants = true;
 
     /// <summary>
-    /// The distance from the user within which allies hide nothing, in cells; 0 if they hide what is behind them at any distance.
+    /// The distance from the user, in cells, up to which allies don't hide what is behind them. With 0, all allies hide it.
     /// </summary>
     public int losAlliedIgnoreDistance;
 
@@ -184,7 +184,7 @@ public class GridShapeMask : BaseData
 
     private void AddCells(List<GridShapeCell> cells)
     {
-        // A mask can be created while the grid's settings are still being read, so they may not exist yet.
+        // The grid's settings may not exist yet, since a mask can be created while they are being read. The grid then counts as square.
         var isSquare = TarvCore.Data?.Get<BattleSystemSettings>()?.gridSettings.IsSquare ?? true;
         for (var x = -range; x <= range; x++)
             for (var y = -range; y <= range; y++)

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Lets the player choose the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : GridCommandSettings
 {
-    /// <summary>Whether the cancel key leads back to the battle menu. It always works if there is no cell to choose.</summary>
+    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it does so in any case.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use abilities, items or commands while the player is choosing a cell.</summary>
@@ -69,7 +69,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     {
         HideRange(useRangeCells, GridHighlightType.UseRange);
         useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
-        // A use range without a shape has no cells of its own. In that case, all cells within reach are highlighted.
+        // Some ranges don't define any cells, for example an unlimited one. All cells that the user can reach are highlighted then.
         if (useRangeCells.Count == 0 && targetSettings is { } settings)
             Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
         ShowArea(useRangeCells, GridHighlightType.UseRange);
@@ -122,7 +122,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // The user and the cell are read first, since closing the selection forgets them.
+        // Remembers the user and the cell, since Close resets both.
         var (user, cell) = (User!, Grid.SelectedCell!);
         var action = TargetedAction.Create(user, shortcut);
         if (action != null)

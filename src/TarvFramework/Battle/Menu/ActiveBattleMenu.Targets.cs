@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The choice of an action's targets, and how the chosen action leaves the menu.
+// Lets the player choose an action's targets, and then hands the action over to the combatant.
 public partial class ActiveBattleMenu
 {
     private BaseAction? rayAction;
@@ -135,7 +135,9 @@ public partial class ActiveBattleMenu
 
     #region Aiming at a point
 
-    /// <summary>The action whose target point the player is aiming at. Setting it starts the aiming.</summary>
+    /// <summary>
+    /// The action for which the player is choosing a point in the scene; null if there is none. Setting it begins the choice.
+    /// </summary>
     public BaseAction? RayAction
     {
         get => rayAction;
@@ -154,7 +156,10 @@ public partial class ActiveBattleMenu
         }
     }
 
-    /// <summary>Whether the combatant has to call <see cref="Tick"/>, since there is no box to do it while the player aims.</summary>
+    /// <summary>
+    /// Whether the combatant has to call <see cref="Tick"/> in each frame. The menu's box usually does
+    /// this, but there is no box while the player aims.
+    /// </summary>
     public bool IsSpecialTick => rayAction != null;
 
     private void TickAiming(BaseAction action)
@@ -195,13 +200,14 @@ public partial class ActiveBattleMenu
     #region Choices that begin outside the menu
 
     /// <summary>
-    /// Lets the player choose a target for an ability or item that was chosen outside the menu. Returns false if it can't be used.
+    /// Lets the player choose a target for an ability or item that was chosen outside the menu, for example with a key. Returns false if
+    /// it can't be used: the player then continues where they were.
     /// </summary>
     public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera = false)
     {
         var isStored = ExternalStoreCurrent(BattleMenuMode.Target);
         var (list, aimed) = (items, StopAiming());
-        // The current list is already stored. Without this, the list of targets would store it a second time.
+        // The open list was stored above. If it stayed in this field, opening the list of targets would store it a second time.
         items = null;
         BMItem? entry = shortcut switch
         {
@@ -218,10 +224,12 @@ public partial class ActiveBattleMenu
         return false;
     }
 
-    /// <summary>Continues what the player was doing before, since the new choice wasn't possible.</summary>
+    /// <summary>
+    /// Called when the player's new choice can't be used. Returns to what the player was doing before, for example choosing a cell.
+    /// </summary>
     private void Resume(BaseAction? aimed)
     {
-        // The new choice has cleared the highlights of the selected entry, so they are shown again.
+        // The attempt to choose something else has removed the highlights of the selected entry, so they are shown again.
         Current?.Selected(owner);
         if (Mode == BattleMenuMode.GridExamine)
             Grid.examine.Restart(owner);
@@ -247,7 +255,7 @@ public partial class ActiveBattleMenu
                     return;
                 }
                 currentSelection = before.Count == 0 ? ToClosing : ToListBefore;
-                // Normally Closed does this, but without a box nothing calls it.
+                // A box that closes calls Closed, which leaves the menu. Without a box, this has to happen here.
                 if (Box == null)
                     Leave(currentSelection);
                 else
@@ -300,7 +308,7 @@ public partial class ActiveBattleMenu
             owner.Actions.Add(action);
             return;
         }
-        // A member who was only given a command uses the action in their own turn.
+        // The player has given another member a command. That member carries it out in their own turn.
         owner.Actions.AddNextAction(action, NextBattleActionChange.Set);
         owner.EndBattleMenu(cancel: true);
     }
@@ -336,8 +344,8 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Lets the player choose a cell as the target. Unlike other selections on the grid, this one keeps the menu's list of entries,
-    /// since the box that shows the list closes only afterwards.
+    /// Lets the player choose a cell as the target. Other selections on the grid remove the menu's list of entries. This one keeps
+    /// it, since the box that shows the list closes only afterwards.
     /// </summary>
     public void StartGridTargetCellSelection(IShortcut shortcut, bool blockBattleCamera)
     {
@@ -347,13 +355,15 @@ public partial class ActiveBattleMenu
         Grid.targetCellSelection.Start(owner, shortcut, EndGridTargetCellSelection, blockBattleCamera);
     }
 
-    /// <summary>Called when the player has accepted or cancelled a move. An accepted move has already added its action.</summary>
+    /// <summary>
+    /// Called when the player has accepted or cancelled a move on the grid. If the move was accepted, its action has already been added.
+    /// </summary>
     public void EndGridMoveSelection(bool accepted)
     {
         if (accepted || owner.Actions.IsForcedAfterMove())
             return;
-        // If the turn began with this move, there is no list to return to. Back() would then leave the
-        // menu, and the player would be asked to move again.
+        // If the turn began with this move, there is no earlier list. Back() would close the menu, and the
+        // player would be asked for the same move again.
         if (before.Count == 0)
             Show(reset: false);
         else
@@ -366,7 +376,9 @@ public partial class ActiveBattleMenu
             IsOpen = false;
     }
 
-    /// <summary>Returns to the menu even if the player has accepted a direction, since turning isn't an action.</summary>
+    /// <summary>
+    /// Called when the player has accepted or cancelled a direction. Leads back to the menu in both cases, since turning isn't an action.
+    /// </summary>
     public void EndGridOrientationSelection(bool accepted) => Back();
 
     public void EndGridOrientationSelectionClose(bool accepted) => IsOpen = false;

@@ -19,13 +19,15 @@ public enum BattleMenuMode
 /// </summary>
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
-    // Special values of currentSelection: what the menu does when its box has closed, if no entry was chosen.
+    // Instead of an index, currentSelection can contain one of these values. They say what the menu
+    // does when its box has closed without a choice.
     private const int ToListBefore = -1, ToClosing = -2, ToEnd = -3;
 
-    /// <summary>The lists to which the player can return from the current one, the latest on top.</summary>
+    /// <summary>The lists through which the player has come to the current one. Going back opens the topmost.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
-    // The entry that was last selected in each mode. Lists of types also remember one for each parent type.
+    // The entry that was last selected in each list, so that it is selected again when the list opens. For
+    // lists of types, there is one for each parent type.
     private readonly Dictionary<BattleMenuMode, int> rememberedSelection = [];
     private readonly Dictionary<int, int> abilityTypeSelection = [], itemTypeSelection = [];
 
@@ -127,11 +129,12 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
-        // Without this, the closing box would end the player's next choice.
+        // Forgets the box, which closes a little later. Its closing would otherwise end the player's next choice.
         if (Box != null)
             DropBox();
         CloseDescription();
-        // Call Clear first: RemoveMenuUser can open the next combatant's menu, and a later Clear would remove what that menu shows.
+        // Clear has to run first. RemoveMenuUser can open the next combatant's menu, and Clear would
+        // then remove the highlights of that new menu.
         Clear();
         Tarv.Battle.RemoveMenuUser(owner);
         MenuAudioClips.Play(Settings.closeClip, Settings.closeVolume);
@@ -143,7 +146,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         if (GUIBox.IsActive(Box))
         {
-            // Nothing is selected any more, so the menu is left when the box has closed.
+            // Clears the selection first, so that the menu is left as soon as its box has closed.
             Clear();
             CloseBox();
             return;
@@ -159,7 +162,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CloseDescription();
     }
 
-    /// <summary>Closes only the boxes; the menu stays open.</summary>
+    /// <summary>Closes the menu's boxes without ending the menu.</summary>
     public void CloseSilent()
     {
         if (!GUIBox.IsActive(Box))
@@ -168,7 +171,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CloseDescription();
     }
 
-    /// <summary>Lets the box close without notifying the menu.</summary>
+    /// <summary>Closes the box without notifying the menu.</summary>
     private void DropBox()
     {
         Box?.Content?.ControlInterface = null;
@@ -177,8 +180,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Lets the player give a command to another group member. The owner's menu is put aside, but the owner still counts as choosing:
-    /// otherwise the battle would go on, and others would act before the command is given.
+    /// Lets the player give a command to another group member, whose menu replaces the owner's. The owner still counts as choosing.
+    /// Otherwise the battle would go on, and others could act before the command is given.
     /// </summary>
     public void Command(Combatant member)
     {
@@ -230,7 +233,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         else if (IsOpen)
             Cursor.ShowAttackRange(owner);
-        // The new mode may treat the combatant under the pointer differently.
+        // Notices the combatant under the pointer once more, since the new mode may react to them differently.
         Tarv.Battle.ResetCursorOverCombatant();
     }
 
@@ -245,7 +248,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// <param name="reset">Whether to open the first list even if another list is open.</param>
     public void Show(bool reset)
     {
-        // A menu that was cleared opens again, even if its box is still closing.
+        // Keeps a list that is already open. A cleared menu has no list, so it opens again even if its box is still closing.
         if (Box != null && items != null && !reset)
             return;
         Clear();
@@ -274,12 +277,13 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CheckList();
         currentSelection = Math.Min(Math.Max(0, ChooseStart(selection)), list.Count - 1);
         OpenBox(list);
-        // The box reports only later changes, not the entry with which it opens.
+        // The box reports each change of the selection, but not the entry that is selected when it opens.
         SelectionChanged(currentSelection, Box!);
     }
 
     /// <summary>
-    /// Returns the index of the entry that is selected when a list opens. The menu's settings can replace the given index.
+    /// Returns the index of the entry to select when a list opens. Depending on the menu's settings, this isn't
+    /// <paramref name="selection"/>, but the first entry, the remembered one or a certain target.
     /// </summary>
     private int ChooseStart(int selection)
     {
@@ -343,7 +347,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             items[i].ActiveCheck(owner);
     }
 
-    /// <summary>Stores the current list, so that the player can return to it.</summary>
+    /// <summary>Stores the current list, so that the player can return to it. Returns false if there is nothing to store.</summary>
     private bool StoreCurrent()
     {
         if (items == null && !IsGridMode(Mode))
@@ -353,7 +357,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Stores the current list when something outside the menu is about to change the mode, so that the player can return to it.
+    /// Stores the current list before a selection outside the menu begins, for example of a cell on the battle
+    /// grid. The player can return to the list afterwards.
     /// </summary>
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
@@ -374,7 +379,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             return;
         }
         CurrentParentType = last.ParentType;
-        // For a selection on the grid, there is no list to show again. The selection starts from the beginning instead.
+        // A selection on the grid has no list that could be shown again, so the selection starts from the beginning.
         switch (last.Mode)
         {
             case BattleMenuMode.GridMove:
@@ -427,7 +432,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         entry.Selected(owner);
     }
 
-    /// <summary>Called when the player has chosen an entry. The entry is accepted once the box has closed.</summary>
+    /// <summary>Called when the player has chosen an entry. Closes the box, after which the entry takes effect.</summary>
     public void ChoiceSelected(int index, GUIBox origin)
     {
         if (EntryAt(index) == null)
@@ -445,7 +450,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             next = ToEnd;
             if (!CanLeave)
             {
-                // A choice of targets that was started outside the menu has no list before it, and can always be cancelled.
+                // If the player is choosing a target without having opened the menu, there is no list to go
+                // back to. Such a choice can always be cancelled.
                 if (Mode != BattleMenuMode.Target)
                     return;
                 SetMode(BattleMenuMode.None);
@@ -470,10 +476,11 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (Current is not { } entry)
             return;
-        // A list that the player leaves with its back button isn't stored. Otherwise going back again would lead here.
+        // Stores the list, so that the player can return to it. A list that the player leaves with its back button isn't
+        // stored, or the next back button would lead to it again.
         if (entry is not BackBMItem)
             StoreCurrent();
-        // The target may have died or left since the last check. If the entry has no effect and no box is open, the
+        // The entry may have become impossible, for example because the target has died. If no other box is open then, the
         // player couldn't choose anything, so the menu goes back.
         entry.ActiveCheck(owner);
         if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)
@@ -490,7 +497,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 break;
             case ToClosing:
                 IsOpen = false;
-                // The combatant may still have been waiting for the menu, without having opened it.
+                // The menu may not have opened yet. In this case, its combatant must not wait for it any longer.
                 Tarv.Battle.RemoveMenuUser(owner);
                 CommandedBy = null;
                 break;
@@ -534,8 +541,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public void Dropped(DragInfo drag) { }
 
     /// <summary>
-    /// Called when an entry is dragged onto a combatant. Uses the ability or item at once. If another member is giving the
-    /// owner a command, the owner uses it in the next turn instead.
+    /// Called when the player drags an entry onto a combatant. The owner of the menu uses the ability or item on that combatant at once. If
+    /// another member is giving the owner a command, the owner uses it in the next turn instead.
     /// </summary>
     public bool DroppedOnCombatant(Combatant target, DragInfo? drag)
     {

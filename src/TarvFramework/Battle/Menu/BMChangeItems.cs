@@ -3,8 +3,8 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Entries that change a combatant's equipment, AI or place in the group. An entry without a part, slot or combatant (−1 or null) is the
-// command's own button, which opens a list of the other entries.
+// Entries that change a combatant's equipment, AI or place in the group. The command's own button belongs to the same classes: it opens a
+// list of these entries. Its part, slot or combatant is −1 or null.
 
 /// <summary>A battle menu entry that changes the combatant's equipment or AI at once, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
@@ -12,7 +12,8 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     private protected abstract void Change(Combatant owner);
 
     /// <summary>
-    /// Makes the change. Then the combatant goes on choosing, unless another member has opened this menu to give a command.
+    /// Makes the change, and shows the menu again, so that the combatant can still choose an action. If another member has
+    /// opened this menu to give a command, closes it instead.
     /// </summary>
     public override bool Accepted(Combatant owner)
     {
@@ -52,7 +53,7 @@ public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuI
     }
 }
 
-/// <summary>A battle menu entry for a piece of equipment that can be worn on a part.</summary>
+/// <summary>A battle menu entry that equips a piece, for example a sword in the right hand.</summary>
 public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut equip) : ChangeBMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -80,10 +81,10 @@ public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, Battle
     }
 }
 
-/// <summary>A battle menu entry for an AI behaviour or ruleset that can be put into a slot; null empties the slot.</summary>
+/// <summary>A battle menu entry that puts an AI behaviour or ruleset into a slot. An entry without one empties the slot.</summary>
 public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
 {
-    /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
+    /// <summary>Returns the type of portrait that the menu shows for this entry's AI, or null if it shows none.</summary>
     private protected abstract int? GetPortraitType(BattleMenu settings);
 
     private protected abstract bool IsSlotEquipped(Combatant owner);
@@ -100,7 +101,7 @@ public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBM
 /// <summary>A battle menu entry for a slot that can hold an AI behaviour.</summary>
 public class AIBehaviourSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>A battle menu entry for an AI behaviour that can be put into a slot; null empties the slot.</summary>
+/// <summary>A battle menu entry that puts an AI behaviour into a slot. An entry without one empties the slot.</summary>
 public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviourShortcut? behaviour) : AIBMItem(content, behaviour)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -120,7 +121,7 @@ public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviou
 /// <summary>A battle menu entry for a slot that can hold an AI ruleset.</summary>
 public class AIRulesetSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>A battle menu entry for an AI ruleset that can be put into a slot; null empties the slot.</summary>
+/// <summary>A battle menu entry that puts an AI ruleset into a slot. An entry without one empties the slot.</summary>
 public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetShortcut? ruleset) : AIBMItem(content, ruleset)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -146,7 +147,9 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
             Content.portrait ??= combatant?.GetPortrait(settings.commandPortraitTypeID);
     }
 
-    /// <summary>Updates whether the entry can be used. A member who was given a command can't give one to somebody else.</summary>
+    /// <summary>
+    /// Updates whether the entry can be used. While a member is receiving a command from another one, they can't give commands themselves.
+    /// </summary>
     public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? combatant is { Dead: false, Status.StopMove: false }
         : owner.BattleMenu is { CommandedBy: null } && !owner.Status.BlockCommand && CommandAvailable(owner));
 
@@ -177,7 +180,10 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
     public override bool Contains(Combatant owner, Combatant target) => target == combatant;
 }
 
-/// <summary>A battle menu entry for a group member who can take the owner's place in the battle.</summary>
+/// <summary>
+/// A battle menu entry for a group member who can take the owner's place in the battle. If
+/// <paramref name="combatant"/> is null, the entry opens the list of these members.
+/// </summary>
 public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)

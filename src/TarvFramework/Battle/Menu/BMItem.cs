@@ -10,7 +10,7 @@ public abstract class BMItem(ChoiceContent? content)
 {
     public ChoiceContent Content { get; private protected set; } = content ?? new();
 
-    /// <summary>Prepares the button for being dragged and clicked, and for showing a tooltip and a portrait.</summary>
+    /// <summary>Sets up the button, so that the player can drag and click it, and see its tooltip and portrait.</summary>
     public virtual void CreateDrag(Combatant owner) { }
 
     /// <summary>Updates whether the entry can be used. Returns whether that has changed.</summary>
@@ -36,7 +36,7 @@ public abstract class BMItem(ChoiceContent? content)
         return true;
     }
 
-    /// <summary>Shows a list that belongs to this entry, with a button to go back.</summary>
+    /// <summary>Shows a list that this entry opens. Adds a button to go back. Always returns true.</summary>
     private protected static bool Show(ActiveBattleMenu menu, List<BMItem> list, BattleMenuMode mode)
     {
         menu.Settings.AddBack(list);
@@ -67,7 +67,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
         {
             BMItemType.Defend => SetActive(!status.BlockDefend && state.CanUse(battle.GetDefendActionCost(owner))),
             BMItemType.Escape => SetActive(battle.CanEscape && !status.BlockEscape && state.CanUse(battle.GetEscapeActionCost(owner))),
-            // Ending the turn is always possible, since it uses up whatever is left of the action bar.
+            // Ending the turn costs whatever is left of the action bar, so there is always enough for it.
             BMItemType.End => SetActive(true),
             BMItemType.GridMove => SetActive(
                 state is { GridMoveRange: > 0, GridMoveState: GridMoveState.Available } && !status.StopMove && !status.StopMovement),
@@ -87,7 +87,8 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
                 break;
             case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
-                // A member who was only given a command has no turn to end. Instead, that member will do nothing in the next turn.
+                // Another member has opened this menu to give its owner a command. It isn't the owner's turn, so there is nothing to end.
+                // Instead, the owner will do nothing in their next turn.
                 menu.AddAction(new NoneAction(owner));
                 break;
             case BMItemType.End:
@@ -110,7 +111,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
 /// <summary>A battle menu entry for an ability or item, which goes on to the choice of its targets.</summary>
 public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool blockBattleCamera) : BMItem(content)
 {
-    /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
+    /// <summary>Returns the type of portrait that the menu shows for this entry's ability or item, or null if it shows none.</summary>
     private protected abstract int? GetPortraitType(BattleMenu settings);
 
     public override void CreateDrag(Combatant owner)
@@ -131,7 +132,9 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
     public override bool ActiveCheck(Combatant owner) => SetActive(
         CanUse(owner, shortcut) && TargetSettings.Get(shortcut) is { } settings && (settings.NoneTarget || settings.HasPossibleTargets(owner, null)));
 
-    /// <summary>Returns whether the owner can use the ability or item. A counter attack needs no part of the action bar.</summary>
+    /// <summary>
+    /// Returns whether the owner can use the ability or item now. A counter attack can be used however little is left of the action bar.
+    /// </summary>
     internal static bool CanUse(Combatant owner, IShortcut shortcut) =>
         shortcut.CanUse(owner, checkTime: shortcut is not AbilityShortcut { Type: AbilityActionType.CounterAttack }, checkUseCosts: true);
 
@@ -186,7 +189,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
 
     private bool ListTargets(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
     {
-        // Targets may have come into range or left it since the entry was selected.
+        // Find the targets again: some may have come into range or left it since the entry was selected.
         menu.TargetHighlight.Clear();
         menu.TargetHighlight.AcceptAction(shortcut);
         var (available, selection) = (menu.TargetHighlight.AvailableTargets, 0);
@@ -203,7 +206,8 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
                 Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
         if (list.Count == 0)
         {
-            // Without this, the entry would count as highlighted when the player selects it again.
+            // There is no possible target, so the choice is over. Without this call, the entry would still count
+            // as highlighted when the player selects it again.
             menu.TargetHighlight.Clear();
             return false;
         }
@@ -211,7 +215,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         if (Tarv.BattleSettings.useTargetMenu)
             menu.Settings.AddBack(list);
         menu.TargetHighlight.AcceptHighlights();
-        // The list may now begin with the back button, which changes the entry's index.
+        // Looks for the entry again: if the list now begins with a back button, the entry's index has changed.
         menu.Show(list, list.IndexOf(preferredEntry), BattleMenuMode.Target);
         return true;
     }

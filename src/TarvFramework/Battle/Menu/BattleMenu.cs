@@ -64,18 +64,26 @@ public class BattleMenu : BaseIndexData
     public bool rememberSelection;
 
     /// <summary>
-    /// Whether the first entry is selected even when the player returns to a list. <see cref="rememberSelection"/> overrules this.
+    /// Whether the first entry is selected each time a list opens, even if the player returns to the list. Has
+    /// no effect with <see cref="rememberSelection"/>.
     /// </summary>
     public bool resetSelection;
 
-    /// <summary>Whether to use a target that is locked for the whole group, without asking the player.</summary>
+    /// <summary>
+    /// Whether actions are aimed at the target that the player has locked for the whole group. The player isn't asked for a target then.
+    /// </summary>
     public bool useGroupTarget;
 
-    /// <summary>Whether to use a target that is locked for this combatant, without asking the player.</summary>
+    /// <summary>
+    /// Whether actions are aimed at the target that the player has locked for this combatant. The player isn't asked for a target then.
+    /// </summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 
-    /// <summary>Whether the first list has a back button, too, if the battle allows leaving the menu.</summary>
+    /// <summary>
+    /// Whether the menu's first list has a back button too, with which the player leaves the menu. The
+    /// button is missing in battles that don't allow this.
+    /// </summary>
     public bool backInBase;
     public SoundClip? openClip;
     public SoundClip? closeClip;
@@ -87,7 +95,9 @@ public class BattleMenu : BaseIndexData
     public bool useDesc;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int descBoxID;
 
-    /// <summary>Whether the second box stays open if the selected entry has no description; only with <see cref="useDesc"/>.</summary>
+    /// <summary>
+    /// Whether the box for descriptions stays open while the selected entry has no description; only with <see cref="useDesc"/>.
+    /// </summary>
     public bool descAlways;
     public bool useDescTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] descTitle = [];
@@ -118,7 +128,7 @@ public class BattleMenu : BaseIndexData
     /// <summary>Whether the menu shows the portrait of the selected target.</summary>
     public bool showTargetPortraits;
 
-    /// <summary>Whether the menu shows the portrait of the selected member while the player chooses who gets a command.</summary>
+    /// <summary>Whether the menu shows the selected member's portrait while the player chooses the member who gets a command.</summary>
     public bool showCommandPortraits;
 
     /// <summary>
@@ -164,7 +174,7 @@ public class BattleMenu : BaseIndexData
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    /// <summary>Returns the entries of a combatant's first list.</summary>
+    /// <summary>Returns the entries of the menu's first list for a combatant.</summary>
     public List<BMItem> GetMenu(Combatant owner)
     {
         var list = new List<BMItem>();

@@ -24,7 +24,7 @@ public class BattleMenuItem : BaseData
         base.SetData(data);
         if (data.GetFile(nameof(settings)) != null)
             return;
-        // In older data, the settings are stored under the name of their type, or directly in the command.
+        // Older data stores these settings under the name of their type, or directly in the command.
         EditorAutoSetup(nameof(settings));
         settings.SetData(data.GetFile(OlderName(type)) ?? data);
     }
@@ -43,7 +43,10 @@ public class BattleMenuItem : BaseData
         _ => "",
     };
 
-    /// <summary>Creates the settings of a new type. Fields that exist in the old and the new type keep their values.</summary>
+    /// <summary>
+    /// Called by editors when the type has changed. Creates the settings for the new type, and copies the
+    /// values of all fields that the old settings also had.
+    /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {
         if (settings.IsType(type) || Make(type) is not { } made)

@@ -16,7 +16,7 @@ public abstract class BaseBattleMenuItem : BaseTypeData
     /// <param name="parent">The command that these settings belong to.</param>
     public abstract void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent);
 
-    /// <summary>Adds an entry to the first list, with the look of this command.</summary>
+    /// <summary>Adds an entry to the list, with the look of this command.</summary>
     private protected void Add(List<BMItem> list, BMItem entry)
     {
         customSkin.SetSkin(entry.Content);
@@ -54,7 +54,7 @@ public class ClassAbilityBattleMenuItem : OwnAttackBattleMenuItem
     private protected override AbilityShortcut? GetAttack(Combatant owner) => owner.Abilities.GetClassAbility();
 }
 
-/// <summary>A command that opens no list.</summary>
+/// <summary>A battle menu command with a single button, such as defending or escaping. Choosing it opens no further list.</summary>
 public abstract class PlainBattleMenuItem : BaseBattleMenuItem
 {
     /// <summary>Whether the button shows the command's name from the battle texts, instead of <see cref="button"/>.</summary>

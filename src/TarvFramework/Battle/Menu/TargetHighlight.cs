@@ -13,7 +13,7 @@ public class TargetHighlight(Combatant owner)
     /// <summary>Whether the owner has already turned to the selected targets.</summary>
     private bool rotatedToTarget;
 
-    /// <summary>Whether the grid's boxes show information about a selected target.</summary>
+    /// <summary>Whether the box that explains cells of the grid shows the cell of a selected target. It has to be closed later.</summary>
     private bool isExamining;
 
     public Combatant Owner => owner;
@@ -72,7 +72,9 @@ public class TargetHighlight(Combatant owner)
         owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantTargetSelection);
     }
 
-    /// <summary>Previews the effect on the available targets. Passes a copy of the list, since the original changes.</summary>
+    /// <summary>
+    /// Shows what the ability or item would do to the available targets. Passes a copy of their list, since the list itself changes later.
+    /// </summary>
     private void Preview(IShortcut shortcut) => Tarv.GUI.ForcedPreviewShortcut = new(owner, [.. AvailableTargets], shortcut);
 
     /// <summary>Finds the targets that the ability or item can reach.</summary>
@@ -90,7 +92,7 @@ public class TargetHighlight(Combatant owner)
         useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
         if (settings.NoneTarget)
             return;
-        // A use range without a shape has no cells. It reaches as far as in battles without a grid.
+        // A use range without a shape has no cells on the grid. Its distances count instead, in the same way as without a grid.
         if (useRangeCells.Count == 0)
             settings.GetPossibleTargets(AvailableTargets, owner, null);
         foreach (var cell in useRangeCells)
@@ -154,7 +156,9 @@ public class TargetHighlight(Combatant owner)
             HighlightAvailableTargetCells(true);
     }
 
-    /// <summary>Shows the use range again, since the owner may have turned, and the information about the first target.</summary>
+    /// <summary>
+    /// Marks the cells in the use range again, since the owner may have turned. Also shows the information about the first target.
+    /// </summary>
     private void ShowGridOfTargets(TargetSettings? settings)
     {
         if (settings != null && Highlights.useRangeTargetSelection)
@@ -192,7 +196,7 @@ public class TargetHighlight(Combatant owner)
     private void ClearSelectedTargets(bool resetBattleCamera)
     {
         rotatedToTarget = false;
-        // Switch the highlights off first. Once the lists are empty, nothing would know which cells are still highlighted.
+        // Switches the highlights off before the lists are cleared. Afterwards, nothing would know which cells are still highlighted.
         HighlightAffectRangeCells(false);
         affectRangeCells.Clear();
         HighlightAvailableTargetCells(false);
@@ -225,7 +229,7 @@ public class TargetHighlight(Combatant owner)
     {
         Tarv.GUI.ForcedPreviewShortcut = null;
         Shortcut = null;
-        // The highlight of the owner's cell may have been switched off while an action was selected.
+        // Shows the highlight of the owner's cell again. It may have been hidden while an action was selected.
         owner.Actions.SelectingGridHighlight(true);
         HighlightUseRangeCells(false);
         useRangeCells.Clear();
@@ -255,7 +259,9 @@ public class TargetHighlight(Combatant owner)
             BattleGridHelper.StopHighlight(cells, type);
     }
 
-    /// <summary>The highlighted cells of available targets. Some of the targets may have left their cells since.</summary>
+    /// <summary>
+    /// The cells that were highlighted because an available target stood on them. Stored since the target may have left its cell.
+    /// </summary>
     private readonly List<(BattleGridCellComponent Cell, GridHighlightType Type)> availableCells = [];
 
     public void HighlightAvailableTargetCells(bool on)
@@ -296,7 +302,7 @@ public class HighlightSceneObjectSetting : BaseData
     private ObjectMark Mark => new(
         useCursor ? cursorPrefab : null, cursorMount, useBlink ? blink : null, blinkChildren, useBlinkHUD ? blinkHUD : null);
 
-    /// <param name="cursor">The cursor object, which the caller keeps until the highlight ends.</param>
+    /// <param name="cursor">The object that shows the cursor. The caller stores it until the highlight ends.</param>
     public void Highlight(WorldObject? obj, ref WorldObject? cursor)
     {
         if (obj.IsAlive())
@@ -311,7 +317,8 @@ public class HighlightSceneObjectSetting : BaseData
 }
 
 /// <summary>
-/// How an object is marked: with a cursor, with blinking colours, and by the blinking HUD of a combatant. Each is null if it isn't used.
+/// The marks that show the player a target: a cursor at the object, blinking colours, and the blinking HUD
+/// of a combatant. A mark that is null isn't used.
 /// </summary>
 internal readonly record struct ObjectMark(
     WorldObject? CursorTemplate, MountSettings CursorMount, FadeColorSettings? Blink, bool BlinksChildren, FadeColorSettings? BlinkHUD)

@@ -5,7 +5,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>Boxes that show what an ability or item would do while the player is choosing its targets.</summary>
+/// <summary>Boxes that appear while the player chooses targets for an ability or item. They show what it would do.</summary>
 public class TargetInformationChoice : BaseData, IChoice
 {
     /// <summary>The battles in which these boxes are shown.</summary>
@@ -17,12 +17,12 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether to update the visibility of the box about the user after each mouse movement, instead of only when the cursor reaches
-    /// another combatant; only with <see cref="userCursorOver"/>.
+    /// Whether each movement of the mouse can show or hide the box about the user. Otherwise this happens only when the cursor reaches or
+    /// leaves a combatant. Only with <see cref="userCursorOver"/>.
     /// </summary>
     public bool userCursorMoveOnly;
 
-    /// <summary>Whether the box about the user is placed at the user.</summary>
+    /// <summary>Whether the box about the user appears beside the user in the scene, instead of at its usual position.</summary>
     public bool atUserObject;
 
     /// <summary>
@@ -55,12 +55,12 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether to update the visibility of the boxes after each mouse movement, instead of only when the cursor reaches
-    /// another combatant; only with <see cref="targetCursorOver"/>.
+    /// Whether each movement of the mouse can show or hide the boxes. Otherwise this happens only when the cursor reaches or
+    /// leaves a combatant. Only with <see cref="targetCursorOver"/>.
     /// </summary>
     public bool targetCursorMoveOnly;
 
-    /// <summary>Whether each target's box is placed at the target.</summary>
+    /// <summary>Whether each target's box appears beside the target in the scene, instead of at its usual position.</summary>
     public bool atTargetObject;
     public string targetChildName = "";
 
@@ -71,7 +71,7 @@ public class TargetInformationChoice : BaseData, IChoice
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// The offset of each target's box: from the target if <see cref="atTargetObject"/> is set, otherwise from the previous target's box.
+    /// The offset of each target's box from the target itself or, without <see cref="atTargetObject"/>, from the previous target's box.
     /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
@@ -89,8 +89,8 @@ public class TargetInformationChoice : BaseData, IChoice
     private GUIBox? ownUserBox;
 
     /// <summary>
-    /// Whether the user's box is the first one in the list of the targets' boxes. This is the case if
-    /// the user's and the targets' boxes look the same.
+    /// Whether the user's box is the first one in <see cref="targetBox"/>, instead of <see cref="ownUserBox"/>. This is the
+    /// case if it looks the same as the boxes of the targets.
     /// </summary>
     private bool UserBoxInTargetList =>
         userBoxID == targetBoxID && !atUserObject && !atTargetObject && showTargetChanges && !targetUseOneBox;
@@ -109,13 +109,13 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
-        // New boxes don't know yet which combatant the pointer is over.
+        // Some boxes are visible only while the pointer is over their combatant. This tells new boxes where it is.
         CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 
     public void Show() { }
 
-    /// <returns>True if the user's box takes the first place in the list of the targets' boxes.</returns>
+    /// <returns>True if the user's box is in the list of the targets' boxes, where it comes first.</returns>
     private bool ShowUser(Combatant user, IShortcut shortcut)
     {
         var display = OwnOrDefault.Of(ownUserInfo, userInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
@@ -163,7 +163,7 @@ public class TargetInformationChoice : BaseData, IChoice
         return targets.Count;
     }
 
-    /// <summary>Returns one text about what would happen to each target.</summary>
+    /// <summary>Returns the texts that describe what would happen to each target, joined to a single text.</summary>
     internal static string JoinTexts(
         TargetInformationDisplay display, Combatant user, List<Combatant> targets, IShortcut shortcut, string[] separation, bool isBestiary) =>
         string.Join(separation.Spoken(), targets.ConvertAll(target =>
@@ -306,7 +306,7 @@ public class TargetConfirmationChoice : YesNoBox
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    /// <summary>Whether the question has its own text about the user, instead of the one in the text display settings.</summary>
+    /// <summary>Whether <see cref="userInfo"/> defines how the question describes the user, instead of the text display settings.</summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
 

@@ -16,7 +16,7 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     internal abstract BattleMenuMode ListMode { get; }
 
     /// <summary>
-    /// Whether the buttons that the command adds to the menu open a list of types first, instead of the abilities, items or AI themselves.
+    /// Whether the command's buttons open a list of types first. Otherwise they open the list of abilities, items or AI at once.
     /// </summary>
     internal virtual bool StartsWithTypes => false;
 
@@ -25,14 +25,20 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     /// <summary>Returns a type and its direct subtypes, sorted. Leaves out types of which the owner has nothing.</summary>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
-    /// <summary>Returns entries for all abilities, items or AI of a type and its subtypes; −1 for all types.</summary>
+    /// <summary>
+    /// Returns an entry for each ability, item or AI of a type and its subtypes; −1 for all types. The
+    /// subclass decides which of the three it lists.
+    /// </summary>
     internal abstract List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden);
 
-    /// <summary>Returns whether the owner can use any ability or item of a type now, or null if that doesn't need to be checked.</summary>
+    /// <summary>
+    /// Returns whether the owner can use any ability or item of a type now, so that the type's button is
+    /// active. Null if the button is always active.
+    /// </summary>
     internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
 
-    /// <param name="isSubMenu">Whether the list contains the subtypes of the parent type. The entry for the parent type itself then opens
-    /// its abilities, items or AI, not another list of types.</param>
+    /// <param name="isSubMenu">Whether the list was opened by the entry for <paramref name="parentType"/>. The list then contains that type
+    /// again, beside its subtypes. This second entry opens the abilities, items or AI of the type, not the same list.</param>
     internal List<BMItem> GetTypes(Combatant owner, BattleMenu menu, BattleMenuItem parent, int parentType, bool isSubMenu, int slotIndex = 0)
     {
         var list = new List<BMItem>();
@@ -152,7 +158,7 @@ public class ItemBattleMenuItem : TypedBattleMenuItem
 }
 
 /// <summary>Settings that the commands for AI behaviours and for AI rulesets have in common.</summary>
-/// <param name="ParentType">The type whose subtypes are listed; −1 for all types.</param>
+/// <param name="ParentType">The type whose subtypes are listed; −1 for the top-level types.</param>
 /// <param name="FirstSlot">The displayed number of the first slot.</param>
 internal readonly record struct AIMenuOptions(
     AddUnequipButton Unequip, bool ShowsTypes, int ParentType, TypeSorter Sorter, TitleContentLayout Layout,
@@ -208,7 +214,10 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
         return list;
     }
 
-    /// <summary>Returns entries for what can be put into a slot, or for its types.</summary>
+    /// <summary>
+    /// Returns the entries from which the player chooses what to put into a slot. If the types are
+    /// listed first, returns the entries for the types.
+    /// </summary>
     internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
     {
         var options = Options;

@@ -43,7 +43,9 @@ internal sealed class LearnedCheck : DataCheck
         .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
 }
 
-/// <summary>Finds combined status values whose formula reads another combined value that hasn't been calculated yet.</summary>
+/// <summary>
+/// Finds combined status values whose formula reads another combined value too early: that value is calculated later, and is still 0.
+/// </summary>
 internal sealed class CombinedValueCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -55,7 +57,7 @@ internal sealed class CombinedValueCheck : DataCheck
     }
 }
 
-/// <summary>Finds experience values that no combatant can ever raise, because every level limits them to their minimum.</summary>
+/// <summary>Finds experience values that stay at their minimum forever, because no combatant has a level that allows more.</summary>
 internal sealed class PointsCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

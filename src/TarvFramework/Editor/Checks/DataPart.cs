@@ -69,7 +69,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
     /// <summary>Returns the part for an event that belongs to no definition, for example one that only a scene uses.</summary>
     public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");
 
-    /// <param name="place">Where the event is used. Serves as the name of an event that was created in code and has none.</param>
+    /// <param name="place">Where the event is used. An event that was created in code has no name, and gets this text instead.</param>
     private static DataPart Of(TarvEventAsset asset, string place)
     {
         BaseEvent steps = asset switch

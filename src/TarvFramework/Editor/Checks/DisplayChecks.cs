@@ -99,8 +99,8 @@ internal sealed class ButtonCheck : DataCheck
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
     /// <summary>
-    /// Returns whether a button lacks both text and icon. False for a button with its own skin, and for one
-    /// whose layout writes the same text on all buttons.
+    /// Returns whether a button shows nothing, because it has neither text nor icon. Returns false if it has its own skin,
+    /// or if its layout writes the same text on all buttons.
     /// </summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
@@ -128,7 +128,7 @@ internal sealed class CellChoiceCheck : DataCheck
         {
             BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
             BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
-            // A player who can cancel doesn't have to choose a cell: pointing at cells is enough to examine them.
+            // If the player can cancel, no key or click has to choose a cell, since pointing at a cell is enough to examine it.
             BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
             PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
             _ => default,

@@ -5,13 +5,13 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>Finds steps that use an actor whom their event doesn't have, or that let such an actor speak.</summary>
+/// <summary>Finds steps that refer to an actor that their event doesn't have, for example as the speaker of a text.</summary>
 internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        // Some steps have fields for actors that they don't use. So only a step's first actor is checked,
-        // and any other that the step's description names.
+        // Some steps have actor fields that they don't use. So this only checks the fields that are surely used: a step's
+        // first one, and those that its description mentions.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"there is no actor {who.aID}: the event has {owner.actor.Length} in \"actor\"");
@@ -28,12 +28,12 @@ internal sealed class ActorCheck : DataCheck
         _ => null,
     };
 
-    /// <summary>Fields that, if true, make a step use somebody other than the actor, or nobody.</summary>
+    /// <summary>The names of fields that, if true, make a step use somebody other than the actor, or nobody.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether the step certainly needs this object: it must be the first one among the step's fields. If a formula comes before
-    /// it, the object may only be the formula's user, whom not every formula needs.
+    /// Returns whether the step certainly needs this object. Only the first object among the step's fields is certain. If a formula comes
+    /// before it, the object may be there for the formula, which doesn't always need it.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {
@@ -68,7 +68,8 @@ internal sealed class SlotCheck : DataCheck
 }
 
 /// <summary>
-/// Finds events with a dialogue from which the player can walk away, and events that shake the camera while it still follows the player.
+/// Finds events that don't block the player or the camera, but should: the player could walk away from a dialogue, or the
+/// camera couldn't shake because it still follows the player.
 /// </summary>
 internal sealed class BlockCheck : DataCheck
 {
@@ -113,7 +114,7 @@ internal sealed class QuestionCheck : DataCheck
             && Array.TrueForAll(options, static option => option.useCondition || option.useQuestCondition || option.useStatusRequirements)
             && Array.Exists(options, static option => option.showInactive))
             yield return Doubt(part, nameof(question.allowCancel), "the player can't leave the question if no answer's conditions are met: set this to true, or add an answer without conditions");
-        // All other choices on the game over screen need a saved game.
+        // All the other buttons on the game over screen need a saved game.
         if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
             yield return Doubt(part, nameof(end.showExit), "a player who loses before saving can't choose anything, and is stuck: set this to true");
     }

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds indexes beyond the end of their list, for which the game uses the first entry instead. Also finds indexes of
-/// entries that lack a name although players would see it.
+/// Finds indexes that are beyond the end of their list. The game would use the first entry instead. Also finds indexes of
+/// entries that have no name, if players would see the name.
 /// </summary>
 internal sealed class IndexCheck : DataCheck
 {
@@ -16,8 +16,8 @@ internal sealed class IndexCheck : DataCheck
         foreach (var field in DataPart.FieldsOf(part.Thing))
             if (field.GetValue(part.Thing) is { } value and (int or int[]) && KindOf(field, part.Thing) is var kind and not (TarvDataType.None or TarvDataType.Locked))
                 foreach (var index in value as int[] ?? [(int)value])
-                    // Negative indexes have special meanings such as "none" or "all". 0 is always fine: if
-                    // the list is empty, the field isn't in use.
+                    // Negative indexes have special meanings such as "none" or "all". 0 is the default value, and no fault even in
+                    // an empty list, since nothing uses the field then.
                     if (index > 0 && index >= Tarv.Count(kind))
                         yield return Fault(part, field.Name, $"there is no {kind} {index}");
                     else if (index > 0 && TarvCore.Data!.Of(kind) is IDefinitionList list && IsNameless(list.GetEntry(index)))
@@ -29,7 +29,8 @@ internal sealed class IndexCheck : DataCheck
         entry is BaseLanguageData { languageInfo: var names } and not StatusEffectSetting { hidden: true } && names?.Any(static info => info.name != "") != true;
 
     /// <summary>
-    /// Returns the kind of definition that the index refers to, or <see cref="TarvDataType.None"/> if it refers only to a part of one.
+    /// Returns the kind of definition that the index refers to, for example an item. Returns <see cref="TarvDataType.None"/> if it refers
+    /// only to a part of a definition, such as a kind of an attribute.
     /// </summary>
     private static TarvDataType KindOf(FieldInfo field, object thing)
     {
@@ -37,7 +38,7 @@ internal sealed class IndexCheck : DataCheck
             || field.GetCustomAttribute<TarvEditorArrayAttribute>() is { isDataArray: true })
             return TarvDataType.None;
         var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
-        // Enumerations such as ItemDropType use the same names as TarvDataType.
+        // The value of the other field, such as ItemDropType.Weapon, has the same name as the matching TarvDataType.
         return beside == null ? mark.popupType : Enum.TryParse<TarvDataType>(beside.ToString(), out var kind) ? kind : TarvDataType.None;
     }
 }

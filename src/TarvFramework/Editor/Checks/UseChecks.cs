@@ -6,7 +6,7 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-/// <summary>Finds items and abilities that should start an event, but are used up without doing so.</summary>
+/// <summary>Finds items and abilities that should start an event, but never do.</summary>
 internal sealed class GlobalEventCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -18,8 +18,8 @@ internal sealed class GlobalEventCheck : DataCheck
 }
 
 /// <summary>
-/// Finds blades and missiles that are made for a combatant's base attack but can't hurt with it, because
-/// <see cref="DamageDealer.baseAttack"/> isn't set.
+/// Finds damage dealers, such as blades and missiles, that are meant for a combatant's base attack but never hurt anybody,
+/// because <see cref="DamageDealer.baseAttack"/> isn't set.
 /// </summary>
 internal sealed class DamageDealerCheck : DataCheck
 {
@@ -84,7 +84,9 @@ internal sealed class EffectEndCheck : DataCheck
     }
 }
 
-/// <summary>Finds abilities and items that can't reach anybody, wherever the targets stand.</summary>
+/// <summary>
+/// Finds abilities and items that can't reach anybody, because their settings exclude every side of the user or of the target.
+/// </summary>
 internal sealed class SideCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

@@ -14,7 +14,7 @@ public class ActorEventMover : TimedMotion
     /// <param name="Distance">Distance from the goal at which the actor stops.</param>
     /// <param name="SecureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
-    /// <param name="StopsAtGoal">Whether the actor never moves past the goal.</param>
+    /// <param name="StopsAtGoal">Whether the actor stops exactly at the goal, even if a long frame would carry it past.</param>
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
 
@@ -28,13 +28,14 @@ public class ActorEventMover : TimedMotion
     private BaseEvent? callback;
     private int next;
 
-    // Not reset when a move begins: if the actor has already been standing still, that time counts, too.
+    // Where the actor was last, and since when they have been there. A new move doesn't reset this, so an actor who
+    // was already standing still counts as stuck sooner.
     private Vector3 lastPosition;
     private float lastMoveTime;
 
     /// <summary>
-    /// The number of the latest move. A caller who has begun a move can compare this number later, to
-    /// find out whether another move has begun since.
+    /// The number of moves that have begun so far. A caller who begins a move can remember this number, and
+    /// find out later whether another move has begun since.
     /// </summary>
     internal int LatestMove { get; private set; }
 
@@ -48,7 +49,7 @@ public class ActorEventMover : TimedMotion
     /// <param name="callback">The event that goes on at <paramref name="next"/> when the move is over; null if none waits.</param>
     /// <param name="secureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
-    /// <param name="stopAtTarget">Whether the actor never moves past the target.</param>
+    /// <param name="stopAtTarget">Whether the actor stops exactly at the target, even if a long frame would carry it past.</param>
     public void SpeedToObject(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Transform target, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -128,7 +129,8 @@ public class ActorEventMover : TimedMotion
             else
                 StopMoving();
         });
-        // Otherwise the event that waited for the replaced move would never go on.
+        // The new move has replaced an older one. An event that waits for the end of the older move
+        // has to go on now, or it would wait forever.
         replaced?.StepFinished(replacedNext);
     }
 
@@ -151,8 +153,8 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        // A fast actor could jump over the goal in one frame, turn round and jump over it again, for ever. So the check
-        // uses the point of its path that was nearest to the goal.
+        // A fast actor could jump past the goal in one frame, turn round and jump past it again, forever. So the actor has
+        // arrived if any point of this frame's path was near enough.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(course) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
@@ -198,9 +200,7 @@ public class ActorEventMover : TimedMotion
 
     protected override void WhenMoverHits(MoverHit hit) => Touch(hit.Object);
 
-    /// <summary>
-    /// Ends the move if the actor touches the target that it was sent to, and an event is waiting for the end of the move.
-    /// </summary>
+    /// <summary>Ends the move if the actor has touched its target. Does nothing if no event is waiting for the end of the move.</summary>
     private void Touch(WorldObject other)
     {
         if (callback != null && followed.IsAlive() && other.Transform.IsBelow(followed))
@@ -217,7 +217,9 @@ public class ActorEventMover : TimedMotion
     /// <summary>Stops the character controller, which would otherwise keep the velocity of its last move.</summary>
     protected override void WhenOver() => Ground.Move(controller, Vector3.Zero);
 
-    /// <summary>Lets the waiting event go on if the actor is disabled or destroyed before it arrives.</summary>
+    /// <summary>
+    /// Lets the event go on that waits for the actor's arrival. The actor was disabled or destroyed, and so may never arrive.
+    /// </summary>
     protected override void WhenDisabled() => Tell();
 
     protected override void WhenDestroyed() => Tell();

@@ -113,7 +113,7 @@ public class ShakeEventMover : TimedMotion
         strength = new(xIntensity, yIntensity, zIntensity);
         phase = 0;
         shift = Vector3.Zero;
-        // Puts the object back in its place before anything else moves it in the next frame: Turn.Music comes first in each frame.
+        // Takes the shift back at the beginning of each frame, before anything else moves the object. Turn.Music comes first in a frame.
         Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>
         {
@@ -134,7 +134,8 @@ public class ShakeEventMover : TimedMotion
 
     private void TakeBack()
     {
-        // Restores the position exactly, unless something has moved the object since.
+        // Puts the object back exactly where it was before the last shake. If something else has
+        // moved it since then, only takes back the shift.
         if (shown is { } last && shaken.IsAlive())
             shaken.LocalPosition = shaken.LocalPosition == last.Shaken ? last.Place : shaken.LocalPosition - (last.Shaken - last.Place);
         shown = null;

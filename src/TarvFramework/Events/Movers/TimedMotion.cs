@@ -4,23 +4,23 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A change that takes some time, such as a movement. If an event waits for the same number of seconds, the
-/// change must be finished when the event goes on.
+/// A change that takes some time, such as a movement. An event can wait for the same number of seconds, and
+/// the change must be finished when the event goes on.
 /// </summary>
 internal interface ITimedChange
 {
-    /// <summary>Finishes the change if no more than <see cref="Lag"/> frames of it are left.</summary>
+    /// <summary>Finishes the change at once if it would end within <see cref="Lag"/> frames anyway.</summary>
     void EndIfDue();
 
     /// <summary>
-    /// Maximum number of frames by which a movement or other change lags behind the event that waits for it: one because changes are
-    /// updated after events, and one more if the change's component is new.
+    /// Maximum number of frames by which a change can be behind the event that waits for it. One frame, since events are updated before
+    /// changes; and a second one if the change's component is new.
     /// </summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Finishes all movements and other changes that are nearly complete. Called when an event has finished waiting, since the changes that
-    /// it has waited for can lag behind it by a few frames or by a rounding error.
+    /// Finishes all movements and other changes that are nearly complete. Called when an event has waited long enough for a change, since
+    /// the change can still lag behind by a few frames or by a rounding error.
     /// </summary>
     static void EndAllDue()
     {
@@ -30,8 +30,8 @@ internal interface ITimedChange
 }
 
 /// <summary>
-/// A change over time, such as a movement, in the game's own time. A new change replaces the old one. Nobody is notified
-/// when a change ends: steps simply wait for the same time.
+/// Changes something over a certain game time, for example the position of its object. A new change replaces the previous one. The end of a
+/// change isn't reported: the event step that began it waits for the same time.
 /// </summary>
 public abstract class TimedMotion : Script, ITimedChange
 {
@@ -45,8 +45,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected bool IsMoving => change != null;
 
-    /// <param name="change">Called in each frame with the seconds since the last call. All these seconds add
-    /// up exactly to the length of the change.</param>
+    /// <param name="change">Called in each frame with the seconds since the last call. The last call gets exactly the time that is left,
+    /// so that the sum is always the length of the change.</param>
     protected void Begin(float seconds, Action<float> change) => (this.change, duration, Elapsed) = (change, seconds, 0);
 
     protected void End() => change = null;
@@ -61,8 +61,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected override void EveryFrame() => Go(EndsWithin(1));
 
-    /// <param name="ends">Whether this is the last part of the change. The last part covers all the time
-    /// that is left, however long the frame is.</param>
+    /// <param name="ends">Whether the change ends in this frame. Its last part then takes exactly the time that is
+    /// left, even if the frame is longer or shorter.</param>
     private void Go(bool ends)
     {
         if (change == null || Tarv.Game.Paused)
@@ -71,7 +71,7 @@ public abstract class TimedMotion : Script, ITimedChange
         var delta = ends ? MathF.Max(0, duration - Elapsed) : Tarv.Game.DeltaTime;
         Elapsed = ends ? duration : Elapsed + delta;
         current(delta);
-        // The change may have started another change, which must not end here.
+        // The change may have started a new one, which has only just begun and must not end here.
         if (ends && change == current)
         {
             End();

@@ -134,7 +134,7 @@ public class BlockAIRulesetSlot : BaseEventStep
             for (var i = 0; i < slots.Length; i++)
                 if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
                     slots[i].Blocked = block;
-            // AI behaviours and rulesets can choose the combatant's move AI, but not from a blocked slot.
+            // A ruleset can choose the combatant's move AI, unless its slot is blocked. So the choice is made again.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);

@@ -6,8 +6,8 @@ namespace TarvFramework.Events.Steps;
 internal static class AbilitySteps
 {
     /// <summary>
-    /// Calls <paramref name="act"/> for each combatant, either with the step's own ability or with each of the selected ones. The last
-    /// argument of <paramref name="act"/> is the selected ability; null if the step uses its own.
+    /// Calls <paramref name="act"/> for each combatant, with the index of the ability that the step names. If the step uses selected data
+    /// instead, calls it once for each selected ability, which is then the last argument.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
@@ -30,7 +30,9 @@ public class LearnAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level at which the ability is learned, counted from 1. Selected abilities have their own level.</summary>
+    /// <summary>
+    /// The ability's level, counted from 1; only without <see cref="useSelectedData"/>, since selected abilities have their own level.
+    /// </summary>
     public int lvl = 1;
 
     /// <summary>
@@ -211,7 +213,9 @@ public class BlockAbilityReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Whether the ability is blocked for some turns or some time. "None" makes it usable again at once.</summary>
+    /// <summary>
+    /// Whether the ability is blocked for some turns or some seconds. "None" ends a block instead, so that the ability can be used again.
+    /// </summary>
     [TarvEditorHelp("Reuse After")] public EndAfter reuseType;
 
     /// <summary>Which abilities are blocked, for example only this one, or all abilities of its type.</summary>

@@ -20,7 +20,7 @@ public class StopBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the battle action when this event ends. Any further events of the action don't run.</summary>
+/// <summary>Cancels the remaining events of the battle action, so that the action ends together with this event.</summary>
 [TarvEditorHelp("End Battle Action"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class EndBattleActionStep : BaseEventStep
 {

@@ -11,10 +11,7 @@ public class LegacyAnimationStep : PerObjectStep
     /// <summary>Seconds from the start of one object's animation to the start of the next.</summary>
     public float timeBetween;
 
-    /// <summary>
-    /// Whether the event waits until the last object's animation has started. Otherwise it goes on at once,
-    /// while the objects still start one after the other.
-    /// </summary>
+    /// <summary>Whether the event waits until all objects have started the animation. Otherwise it goes on at once.</summary>
     public bool waitBetween = true;
 
     /// <summary>Whether the event waits until the longest clip has ended.</summary>
@@ -141,9 +138,7 @@ public class DeathAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class ReviveAnimationEventStep : BaseEventStep
 {
-    /// <summary>
-    /// Whether to restart the automatic animations of the combatant's movements, such as walking and idling, from now on.
-    /// </summary>
+    /// <summary>Whether to animate the combatant's movements, such as walking and idling, automatically again.</summary>
     public bool startAutoAnimation;
 
     /// <summary>Whether the event waits until the longest animation has ended.</summary>

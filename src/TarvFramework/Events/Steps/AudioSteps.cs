@@ -220,7 +220,7 @@ public class FadeObjectStep : PerObjectStep
     public string prop = "";
 
     /// <summary>
-    /// Whether the property is a number instead of a colour. The number is then taken from the alpha values of the step's colours.
+    /// Whether the property is a number instead of a colour. The alpha values in <see cref="color"/> are then used as the numbers.
     /// </summary>
     public bool isFloat;
 

@@ -22,7 +22,9 @@ public class CalculateStep : ForkStep
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
-    /// <summary>Whether the user pays the action's costs for this calculation, even if they have already been paid.</summary>
+    /// <summary>
+    /// Whether the user pays the action's costs for this calculation, even if an earlier calculation has already taken them.
+    /// </summary>
     public bool reconsume;
 
     public bool setFactor;
@@ -105,11 +107,11 @@ public class UseBattleActionStep : ForkStep
     public int nextFail = -1;
     public ActionSelection actionSettings = new();
 
-    /// <summary>Whether only those combatants act who have enough time or whose turn it is.</summary>
+    /// <summary>Whether to leave out combatants who have no time for the action, for example because it isn't their turn.</summary>
     public bool checkTime = true;
     public bool noUseCosts;
 
-    /// <summary>Whether the action uses up no part of the combatant's turn.</summary>
+    /// <summary>Whether the action is free, so that it uses up no part of the combatant's turn.</summary>
     public bool noTimeConsume;
 
     /// <summary>Whether to leave out combatants who can't use the action now.</summary>
@@ -134,7 +136,7 @@ public class UseBattleActionStep : ForkStep
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
-    /// <summary>Whether the new action shares its local variables with the action that this event belongs to.</summary>
+    /// <summary>Whether the new action uses the same local variables as the action that runs this event.</summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
 
@@ -150,8 +152,8 @@ public class UseBattleActionStep : ForkStep
     public float timeBetween;
 
     /// <summary>
-    /// Whether the event waits until the last combatant's action has started. Otherwise it goes on at once,
-    /// while the combatants still start one after the other.
+    /// Whether the event waits until the last combatant has begun to act. Otherwise the event continues at
+    /// once, while the combatants begin one after the other.
     /// </summary>
     public bool waitBetween = true;
 
@@ -189,8 +191,8 @@ public class UseBattleActionStep : ForkStep
     }
 
     /// <summary>
-    /// One run of the step, in which its users act one after the other. If the step starts again, the
-    /// remaining users of the earlier run no longer act.
+    /// One execution of the step, in which its users act one after the other. If the step is executed again before all of
+    /// them have acted, the rest of this execution is skipped.
     /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
@@ -309,7 +311,7 @@ public class UseBattleActionStep : ForkStep
 
         private void SubActionFinished(BaseAction action)
         {
-            // The action can end while it is still being added. The loop in Work is then still running, and goes on by itself.
+            // The action may have ended at once, while the loop in Work was still adding it. That loop then goes on by itself.
             if (!subActions.Remove(action) || isActing || step.run != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)
@@ -413,7 +415,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether to also activate damage dealers that have one of the action's own tags.</summary>
     public bool useActionTags = true;
 
-    /// <summary>Tags of damage dealers to activate, even if they weren't made for this action.</summary>
+    /// <summary>Damage dealers with one of these tags are activated too, whatever action the event shows.</summary>
     public string[] activationTags = [];
     public bool addAudio;
 
@@ -427,8 +429,8 @@ public class ActivateDamageDealerStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether the sound is that of the combatant who carries the damage dealer, instead of the
-    /// action's user; only with <see cref="useSoundType"/>.
+    /// Whether the sound comes from the combatant who carries the damage dealer. Otherwise it comes from the
+    /// action's user. Only with <see cref="useSoundType"/>.
     /// </summary>
     public bool targetSound;
 
@@ -533,7 +535,9 @@ public class CanUseActionStep : BaseEventCheckStep
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
 public class CheckUserStep : BaseEventCheckStep
 {
-    /// <summary>Whether the player has to control the user. If false, the player must not control the user.</summary>
+    /// <summary>
+    /// Whether the check succeeds if the player controls the user. Otherwise it succeeds if the player doesn't control the user.
+    /// </summary>
     public bool pCon = true;
 
     public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";

@@ -53,7 +53,7 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // Leaves out actor 2 in an action's event, since it is the camera and not a combatant.
+        // In the event of an action, actor 2 is the camera. It isn't a combatant, and has no spot to return to.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
@@ -80,7 +80,7 @@ public class DestroyCombatantsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // If the player's whole group walks through the field, all of its members stay in the scene, not only the leader.
+        // The figures that walk through the field stay in the scene: the player's leader or, with spawnGroup, the player's whole group.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
         var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
@@ -189,7 +189,8 @@ public class ChangeAggressionStateStep : BaseEventStep
 public class ChangeAIControlledStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the AI chooses the combatants' actions, even for members of the player's group. Otherwise the player does.
+    /// Whether an AI chooses the actions of combatants in the player's group, instead of the player. For the group's leader,
+    /// <see cref="CombatantSetting.aiControlledPlayer"/> must be true as well.
     /// </summary>
     public bool aiControlled;
     public EventObjectSetting usedObject = new();
@@ -214,7 +215,7 @@ public class CancelDeathStep : BaseEventStep
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
-            // The battle may already be ending because of this death.
+            // This death may have decided the battle. The combatant lives again, so the battle must not end.
             Tarv.Battle.CancelBattleEnd();
         }
         baseEvent.StepFinished(next);

@@ -26,7 +26,8 @@ public class StartBattleStep : BaseEventStep
         foreach (var selection in join)
             battle.JoinOnStart(selection.GetCombatant(baseEvent));
         baseEvent.SetNextStep(next);
-        // The events around the battle may load another scene, which this event has to outlive.
+        // The start or end event of the battle may load another scene. This event mustn't be destroyed
+        // then, because it goes on after the battle.
         baseEvent.DontDestroy();
         battle.StartEvent(baseEvent);
     }
@@ -102,7 +103,10 @@ public class RestoreControlStep : BaseEventStep
     }
 }
 
-/// <summary>Marks the battle as finished, or removes that mark. Works only in events that the battle's component has started.</summary>
+/// <summary>
+/// Marks the battle as finished, so that it can't be fought again, or removes this mark. Works only in
+/// events that the battle's component has started.
+/// </summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {

@@ -74,7 +74,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionBarStep : TurnStateStep
 {
-    /// <summary>Whether to change the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to change how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent)
@@ -107,7 +107,7 @@ public class ChangeTurnValueStep : TurnStateStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var state in States(baseEvent))
-            // The turn order that players see in advance is calculated from TurnValueDummy.
+            // TurnValueDummy is changed too, since the turn order that players see in advance is calculated from it.
             state.TurnValue = state.TurnValueDummy = Change(baseEvent, state.TurnValue);
         if (Tarv.Battle.IsTurnBased)
             Tarv.BattleSystem.turnBased.TurnValuesUpdated();
@@ -121,7 +121,7 @@ public class CheckActionBarStep : TurnStateCheckStep
     public EventFloat turn = new();
     public EventFloat? turn2;
 
-    /// <summary>Whether to check the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to check how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
@@ -145,7 +145,7 @@ public class CheckActionTimeStep : TurnStateCheckStep
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
-/// <summary>Compares the number of the combatants' current turn with <see cref="turn"/>.</summary>
+/// <summary>Checks which turn of the combatants it is, for example whether it is their third.</summary>
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
 public class CheckTurnStep : TurnStateCheckStep
 {

@@ -22,8 +22,8 @@ public class AddToBestiaryStep : BaseEventStep
     public BestiaryLearnSetting entry = new();
 
     /// <summary>
-    /// Whether the bestiary lists the player's current area as a place where the combatant was met.
-    /// Otherwise it lists the areas in <see cref="areaID"/>.
+    /// Whether the combatant counts as met in the player's current area. Otherwise the combatant
+    /// counts as met in the areas <see cref="areaID"/>.
     /// </summary>
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;

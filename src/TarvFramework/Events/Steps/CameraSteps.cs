@@ -30,7 +30,7 @@ public abstract class CameraTargetStep : PerObjectStep
             return targets;
         if (!useCenter)
             return [targets[0]];
-        // The object destroys itself a second after the camera's motion has ended.
+        // Marks the centre between the targets with an object. It destroys itself a second after the camera's motion has ended.
         var center = World.Current.Add("_CenterObj");
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return [center];
@@ -69,7 +69,8 @@ public class ChangeCameraPositionStep : CameraTargetStep
     public float fov = 40;
 
     /// <summary>
-    /// The camera position from the project, which defines how the camera looks at the target; only without <see cref="useObject"/>.
+    /// One of the project's camera positions, which defines from where the camera looks at the
+    /// target; only without <see cref="useObject"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
@@ -280,7 +281,7 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>Whether the camera shakes from side to side, by up to <see cref="intensity"/>.</summary>
     public bool xShake = true;
 
-    /// <summary>How far the camera moves to either side, in units. The shaking begins weakly and grows to this.</summary>
+    /// <summary>Maximum distance that the camera moves to either side, in units. The shaking begins weakly and grows to this.</summary>
     public float intensity = 0.2f;
     public bool yShake;
 

@@ -12,7 +12,7 @@ public class SearchCombatantsStep : BaseEventStep
     /// <summary>The combatants who search. Distances are measured from them, and "enemies" are their enemies.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whether only the first user searches, or all users do. The results of all users are combined.</summary>
+    /// <summary>Whether only the first user searches, or all users do. If all do, their results are combined.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 
@@ -201,7 +201,7 @@ public class SetCombatantNameStep : BaseEventStep
     }
 }
 
-/// <summary>Marks combatants as attacked by others. Battle AIs can then choose these attackers as their targets.</summary>
+/// <summary>Makes combatants remember others as their attackers. Battle AIs can then choose these attackers as their targets.</summary>
 [TarvEditorHelp("Set Attacked By"), TarvNodeInfo("Combatant/Combatant")]
 public class SetAttackedByStep : BaseEventStep
 {

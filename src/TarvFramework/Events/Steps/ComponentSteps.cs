@@ -4,8 +4,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class NamedComponents
 {
-    /// <param name="all">Whether to find all components of the given class, including those of the object's children. Otherwise
-    /// only one component of the object itself is found.</param>
+    /// <param name="all">Whether to find all components of the class, including those of the object's children. If false,
+    /// finds only one component of the object itself.</param>
     public static Component[] Find(WorldObject thing, string name, bool all) =>
         all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
 }
@@ -111,7 +111,7 @@ public class EmitParticlesStep : PerObjectStep
 }
 
 /// <summary>
-/// Chooses a component that the objects already have. From then on, the component is disabled whenever the player or the camera is blocked.
+/// Turns a component of the objects into one of the controls: from then on, it is disabled whenever the player or the camera is blocked.
 /// </summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep

@@ -154,7 +154,7 @@ public class UseRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Adds all ingredients that the recipe needs.</summary>
+/// <summary>Gives the combatants all ingredients that the recipe needs.</summary>
 [TarvEditorHelp("Add Needed Ingredients")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -175,7 +175,7 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // The ingredients' chances are ignored: a chance only decides whether crafting uses the ingredient up.
+        // All ingredients are added, whatever their chance, which only decides whether crafting uses an ingredient up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
                 needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);
@@ -219,7 +219,9 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether to add the things that a critical success creates, if the recipe has one.</summary>
+    /// <summary>
+    /// Whether to add what a critical success would create, if the recipe has a different result for it. Otherwise adds the usual result.
+    /// </summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;

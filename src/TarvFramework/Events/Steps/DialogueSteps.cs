@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 
 public enum CombatantSelectionDialogueType
 {
-    /// <summary>The combatants that are chosen in the step, instead of members of their groups.</summary>
+    /// <summary>The combatants whom the step itself names, instead of members of their groups.</summary>
     Defined = 0,
     BattleGroup = 1,
     NonBattleGroup = 2,

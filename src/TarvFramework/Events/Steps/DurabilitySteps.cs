@@ -4,7 +4,9 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Base class of the steps that damage or repair equipment. A piece that several combatants share changes only once.</summary>
+/// <summary>
+/// Base class of the steps that damage or repair equipment. If several combatants share a piece, the step changes it only once.
+/// </summary>
 public abstract class DurabilityChangeStep : BaseEventStep
 {
     /// <summary>Whether to restore the full durability. <see cref="value"/> has no effect then.</summary>
@@ -117,7 +119,7 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
         var passes = Prepare(baseEvent);
         var worn = usedObject.GetCombatant(baseEvent)
             .Select(combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
-        // When a single part is checked, combatants are ignored if that part is empty or its piece never wears out.
+        // If only one part is checked, this leaves out combatants who wear nothing there, or whose piece never wears out.
         baseEvent.StepFinished(neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces))) ? next : nextFail);
     }
 }

@@ -5,8 +5,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a part that is blocked by a piece on another part counts as wearing that piece. If a piece
-    /// fills several parts, it always counts for all of them.</param>
+    /// <param name="blocking">Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another
+    /// part. A piece that fills several parts always counts for all of them.</param>
     /// <param name="kind">Whether a weapon or an armour must be worn on the part;
     /// <see cref="EquipSet.None"/> if the part must be empty.</param>
     /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
@@ -43,8 +43,8 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool fromInventory;
 
     /// <summary>
-    /// Whether the old piece returns to the inventory. Otherwise it is lost. If a newly created piece
-    /// replaces the old one, the old one is always lost.
+    /// Whether the old piece returns to the inventory, instead of being lost. If the step creates a new
+    /// piece to replace it, the old one is always lost.
     /// </summary>
     public bool keepEquipment = true;
 
@@ -115,7 +115,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether to add a block, so that nothing can be worn on the part, or to remove one.</summary>
+    /// <summary>Whether to add or to remove a block. Nothing can be worn on a blocked part.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
@@ -219,7 +219,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a part that is blocked by a piece on another part counts as wearing that piece.</summary>
+    /// <summary>Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another part.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -255,7 +255,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a part that is blocked by a piece on another part counts as wearing that piece.</summary>
+    /// <summary>Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another part.</summary>
     public bool checkBlockingPart;
 
     /// <summary>Whether a weapon or an armour must be worn on the part. "None" means that it must be empty.</summary>
@@ -280,8 +280,8 @@ public class CheckEquipmentStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether combatants have the equipment part at all. This depends on their definition, class,
-/// equipment and status, and steps can change it.
+/// Checks whether any of the combatants has this equipment part, and so could wear something there. This depends on their
+/// definition, class, equipment and status, and steps can change it.
 /// </summary>
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep

@@ -5,14 +5,15 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>A ray that a step casts, from an object or through the event's camera.</summary>
-/// <param name="UsesMouse">Whether the ray goes towards or through the mouse pointer.</param>
+/// <param name="UsesMouse">Whether the ray aims at the mouse pointer.</param>
 /// <param name="Offset">A shift in units from the object, or in GUI pixels on the screen.</param>
-/// <param name="Direction">The ray's direction relative to the object. Not used if the ray goes to a click or to the mouse pointer.</param>
+/// <param name="Direction">The direction of a ray that starts at an object, relative to that object. Not used if the
+/// ray is aimed at a click or at the mouse pointer.</param>
 internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
     EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)
 {
-    /// <param name="clicked">The point on the screen that the player has clicked, which is used instead
-    /// of the mouse pointer; null for none.</param>
+    /// <param name="clicked">The point on the screen that the player has clicked, at which the ray is aimed;
+    /// null if the step doesn't wait for a click.</param>
     /// <param name="start">The start of the ray; the world's origin if there is no object to cast it from.</param>
     /// <returns>The nearest hit, or all hits.</returns>
     public List<RaycastOutput> Cast(BaseEvent baseEvent, Vector3? clicked, bool all, out Vector3 start)
@@ -35,7 +36,7 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
         return all || hits.Count == 0 ? hits : [hits[0]];
     }
 
-    /// <summary>Returns the point on the screen that the ray goes to, or null if the ray has its own direction.</summary>
+    /// <summary>Returns the point on the screen at which the ray is aimed, or null if the ray has a fixed direction.</summary>
     private Vector3? GetAim(Vector3? clicked)
     {
         if (clicked != null)
@@ -49,7 +50,8 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
         (baseEvent.Lens ?? Camera.Main) is { } camera ? RaycastHelper.FromScreen(camera, new(point.X, point.Y)) : new(Vector3.Zero, Vector3.UnitZ);
 
     /// <summary>
-    /// Returns the point in the scene that the camera shows at a point on the screen. If there is nothing, returns the end of the ray.
+    /// Returns the point in the scene that the camera shows at a point on the screen. If the camera shows
+    /// nothing there, returns a point at the maximum distance.
     /// </summary>
     private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3 point)
     {

@@ -195,7 +195,7 @@ public class ProgressResearchStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
     /// <summary>
-    /// Which research items advance: only those that advance by events alone, or only those that take time. "None" advances all.
+    /// Which research items advance: those that need only events ("Manual"), those that need time ("Time"), or all ("None").
     /// </summary>
     public ResearchItemDuration duration;
 

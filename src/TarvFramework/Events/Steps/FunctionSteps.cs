@@ -46,7 +46,7 @@ public class MessageStep : PerObjectStep
 /// </summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
-    /// <param name="isSet">Whether the step's settings name anything to call, change or check. If not, the step does nothing.</param>
+    /// <param name="isSet">Whether the step's settings name the method or field to use. If not, the step does nothing.</param>
     protected void Act(BaseEvent baseEvent, bool isSet, bool isStatic, string className, EventObjectSetting objects, float timeBetween,
         bool waitBetween, Action<Component> act, Action actStatic)
     {
@@ -65,7 +65,7 @@ public abstract class NamedComponentStep : PerObjectStep
     }
 }
 
-/// <summary>Calls a method of a single component, or a static method.</summary>
+/// <summary>Calls a method of one component on each object, or a static method.</summary>
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {

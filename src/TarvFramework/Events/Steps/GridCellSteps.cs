@@ -10,7 +10,9 @@ public enum SetCellCombatantType
     /// <summary>Puts the combatant on the cell, which must be free.</summary>
     Combatant = 0,
 
-    /// <summary>Adds the combatant to the cell as a guest, beside others.</summary>
+    /// <summary>
+    /// Adds the combatant to the cell as a guest. A cell can have any number of guests, beside the combatant to whom it belongs.
+    /// </summary>
     Guest = 1,
 
     /// <summary>Reserves the cell for the combatant, who is on the way there.</summary>
@@ -39,8 +41,8 @@ internal static class GridSteps
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
     /// <summary>
-    /// Returns whether the cells pass a check, either all of them or one, depending on
-    /// <paramref name="needed"/>. Objects that aren't cells fail the check.
+    /// Returns whether the objects are cells that pass a check. Depending on <paramref name="needed"/>,
+    /// this has to be true for all objects or for one.
     /// </summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
@@ -51,7 +53,9 @@ public class SetBattleGridStep : BaseEventStep
 {
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
-    /// <summary>The scene object of the battle grid, or any object near it.</summary>
+    /// <summary>
+    /// With "DefinedGrid", the object that has the battle grid. With "NearestGrid", an object: the grid nearest to it is used.
+    /// </summary>
     public EventObjectSetting? usedObject;
 
     public override string GetNodeDetails() => $"{gridUseType}{If(gridUseType == GridUseBattleType.DefinedGrid, $": {usedObject}")}";
@@ -79,7 +83,7 @@ public class ShowBattleGridStep : BaseEventStep
 {
     public bool show = true;
 
-    /// <summary>Whether hiding the grid destroys the objects that show its cells.</summary>
+    /// <summary>Whether to destroy the objects that show the cells, instead of only hiding them; only without <see cref="show"/>.</summary>
     public bool destroy;
 
     /// <summary>Whether to show or hide the grids of <see cref="onObject"/>, instead of the grid of the current battle.</summary>
@@ -119,7 +123,8 @@ public class PlaceOnGridStep : BaseEventStep
     public bool useDeploymentCells;
 
     /// <summary>
-    /// Whether to place all combatants in the battle, instead of only <see cref="usedObject"/>. Those who are already on a cell stay there.
+    /// Whether to place all combatants in the battle, instead of only <see cref="usedObject"/>. During an action, only its user and its
+    /// targets are placed. Combatants who are already on a cell stay there.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -177,7 +182,7 @@ public class SetGridCellCombatantStep : BaseEventStep
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
 
-    /// <summary>Whether to use the cell nearest to the combatant, instead of one of <see cref="cellObject"/>.</summary>
+    /// <summary>Whether to put the combatant on the nearest free cell, instead of on one of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
@@ -197,8 +202,8 @@ public class SetGridCellCombatantStep : BaseEventStep
     }
 
     /// <summary>
-    /// Uses the first suitable cell for the combatant. Guests are added to all suitable cells, since
-    /// only guests can be on several cells at once.
+    /// Applies the step to the first suitable cell only. Guests are added to all suitable cells,
+    /// since they can be on several cells at once.
     /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
@@ -260,7 +265,7 @@ public class GridCellEventStep : BaseEventStep
     public bool wait;
     public EventObjectSetting cellObject = new();
 
-    /// <summary>The combatants who count as having started the cells' events.</summary>
+    /// <summary>The combatants on whom the cells' events act.</summary>
     public EventObjectSetting combatantObject = new();
 
     public override string GetNodeDetails() => $"{startType}: {cellObject}";
@@ -311,7 +316,7 @@ public class StoreGridCellsStep : BaseEventStep
 
     private GridRangeSetting? Shape => type == StoreGridCellType.Custom ? gridRange : Tarv.BattleRangeTemplates.Get(templateID).range.gridSettings;
 
-    /// <summary>Returns the cells of a range, nearest first, or those of a path, in walking order.</summary>
+    /// <summary>Returns the cells of a range, beginning with the nearest, or the cells of a path, in walking order.</summary>
     private List<WorldObject> FindCells(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
         var cells = new List<BattleGridCellComponent>();
@@ -326,8 +331,8 @@ public class StoreGridCellsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns the path that the combatant on the first cell would take to the last one, without the first cell. Returns an
-    /// empty list if there is no combatant on the first cell.
+    /// Returns the cells that the combatant on <paramref name="origin"/> would cross on the way to the target, including the target's cell.
+    /// Returns an empty list if there is no combatant on <paramref name="origin"/>.
     /// </summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
@@ -369,7 +374,7 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
         baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
 }
 
-/// <summary>Checks whether cells are empty: nobody stands there, is a guest there or is on the way there.</summary>
+/// <summary>Checks whether cells are empty: no combatant stands there or is moving there.</summary>
 [TarvEditorHelp("Is Grid Cell Empty"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class IsGridCellEmptyStep : BaseEventCheckStep
 {
@@ -389,7 +394,7 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public EventObjectSetting cellObject2 = new();
     public VariableValueCheck check;
 
-    /// <summary>Whether cells that touch only at a corner are 2 cells apart, instead of 1.</summary>
+    /// <summary>Whether diagonal neighbours count as two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
     public Needed needed;

@@ -96,8 +96,8 @@ public class ConsumeGridPathCostStep : BaseEventStep
 }
 
 /// <summary>
-/// Ends the path: the combatant now stands on its last cell. If somebody else has taken that cell meanwhile,
-/// both share it, and the combatant counts as its guest.
+/// Ends the path, and puts the combatant on its last cell. If somebody else has taken that cell meanwhile, both
+/// stand on it, and the other one remains its occupant.
 /// </summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
@@ -125,8 +125,8 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether the combatant is still beside a cell of the path. Removes the cells before that cell, or
-/// the whole path if the combatant isn't beside any.
+/// Checks whether the combatant stands beside a cell of the path, and so can still follow it. Removes the cells before that cell. If
+/// the combatant stands beside none, the whole path is removed.
 /// </summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
@@ -135,7 +135,10 @@ public class CheckGridPathStartStep : BaseEventCheckStep
         baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
 }
 
-/// <summary>Checks whether the combatant's path leaves the range of others, who may then attack.</summary>
+/// <summary>
+/// Checks whether a combatant's path on the grid leaves the range of other combatants. An event can
+/// then let them strike at the one who walks away.
+/// </summary>
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
@@ -171,7 +174,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
     }
 
     /// <summary>
-    /// Returns the combatants whose range the path leaves. With <see cref="checkMoveInRange"/>, returns those whose range the path enters.
+    /// Returns the combatants whose range the path leaves or, with <see cref="checkMoveInRange"/>, those whose range it enters.
     /// </summary>
     private List<Combatant> FindUsers(GridPath path, WorldObject mover, List<Combatant> candidates)
     {
@@ -206,14 +209,14 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public FormulaOperator op = FormulaOperator.Set;
 
     /// <summary>
-    /// The number of cells to set, add, subtract and so on, depending on <see cref="op"/>. This changes how
-    /// far the combatant can still move in this turn.
+    /// The number that changes how many cells the combatant can still move in this turn.
+    /// <see cref="op"/> decides how, for example by adding it.
     /// </summary>
     public EventFloat value = new();
     public Rounding rounding;
 
     /// <summary>
-    /// Whether the range can become larger than the combatant's maximum for the turn. Otherwise the range is limited to that maximum.
+    /// Whether a range above the combatant's maximum for this turn also raises that maximum. Otherwise the range stops at the maximum.
     /// </summary>
     public bool exceedMaxRange;
 

@@ -32,7 +32,9 @@ public class JoinActiveGroupStep : BaseEventStep
     /// <summary>Whether to take the member from another player group.</summary>
     public bool otherGroup;
 
-    /// <summary>Whether a former member returns in their old state. Otherwise a new combatant is created.</summary>
+    /// <summary>
+    /// Whether the combatant returns in their old state if they were a member before. Otherwise a new combatant is created.
+    /// </summary>
     public bool useInactive;
 
     /// <summary>Whether a new combatant begins with the items that are listed in their definition.</summary>
@@ -94,7 +96,8 @@ public class LeaveActiveGroupStep : BaseEventStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether the combatants of <see cref="usedObject"/> leave the group, instead of the member whose definition is <see cref="id"/>.
+    /// Whether the combatants of <see cref="usedObject"/> leave the group. Otherwise the member with
+    /// the definition <see cref="id"/> leaves it.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -123,7 +126,7 @@ public class LeaveActiveGroupStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
             if (delete)
-                // The combatant may belong to a player group that isn't the active one.
+                // A combatant who is deleted may belong to another group than the selected one.
                 member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);
@@ -181,8 +184,8 @@ public class LeaveBattleGroupStep : BaseEventStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether the combatants of <see cref="usedObject"/> leave the battle group, instead of the
-    /// member whose definition is <see cref="id"/>.
+    /// Whether the combatants of <see cref="usedObject"/> leave the battle group. Otherwise the member
+    /// with the definition <see cref="id"/> leaves it.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();

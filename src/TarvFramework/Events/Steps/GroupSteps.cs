@@ -21,7 +21,7 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
 [TarvEditorHelp("Change Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class ChangeMaxBattleGroupStep : BaseEventStep
 {
-    /// <summary>Whether to restore the number from the game's settings.</summary>
+    /// <summary>Whether to restore the maximum number of fighting members from the game's settings.</summary>
     public bool reset;
 
     /// <summary>Whether to add <see cref="value"/> to the old number, to subtract it, or to replace the old number with it.</summary>

@@ -32,7 +32,10 @@ public class WaitForInputStep : ForkStep
 [TarvEditorHelp("Wait For Input Fork"), TarvNodeInfo("Input")]
 public class WaitForInputForkStep : BaseEventStep
 {
-    /// <summary>Whether the wait is limited to <see cref="time"/>. When the time is over, the event goes on at the first exit.</summary>
+    /// <summary>
+    /// Whether the event waits no longer than <see cref="time"/>. If the player has pressed none of the keys
+    /// by then, the event goes on at the exit "Failed".
+    /// </summary>
     public bool wait;
 
     public EventFloat? time;

@@ -188,7 +188,7 @@ public class SetInventoryMoneyStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>How much of the currency the combatants have afterwards.</summary>
+    /// <summary>The new amount of the currency in the combatants' inventories.</summary>
     public int amount;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -251,7 +251,9 @@ public class BlockItemReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether the item is blocked for some turns or some time. "None" makes it usable again at once.</summary>
+    /// <summary>
+    /// Whether the item is blocked for some turns or some seconds. "None" ends a block instead, so that the item can be used again.
+    /// </summary>
     public EndAfter reuseType;
 
     /// <summary>Which items are blocked, for example only this one, or all items of its type.</summary>

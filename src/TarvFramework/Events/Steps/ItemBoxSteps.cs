@@ -28,7 +28,7 @@ public class AddToItemBoxStep : BaseEventStep
 [TarvEditorHelp("Change Item Box ID"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class ChangeItemBoxIDStep : BaseEventStep
 {
-    /// <summary>The new ID. Item boxes with the same ID share their content.</summary>
+    /// <summary>The new ID of the item box. Item boxes with the same ID share their content.</summary>
     public StringValue boxID = new();
     public EventObjectSetting onObject = new();
 

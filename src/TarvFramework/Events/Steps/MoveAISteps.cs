@@ -62,7 +62,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 [TarvEditorHelp("Change Move AI Mode"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIModeStep : BaseEventStep
 {
-    /// <summary>Whether the move AI returns to the mode in its own settings.</summary>
+    /// <summary>Whether the move AI returns to the mode in its own settings, instead of changing to <see cref="useMode"/>.</summary>
     public bool restore;
     public MoveAIUseMode useMode;
     public EventObjectSetting usedObject = new();
@@ -168,7 +168,8 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
-    /// <param name="knows">Returns whether the user's move AI has the checked behaviour at all.</param>
+    /// <param name="knows">Returns whether a move AI has the behaviour that the step is about, for example
+    /// caution. If it doesn't, the check fails.</param>
     protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
     {
         var targets = targetObject.GetCombatant(baseEvent);
@@ -178,7 +179,7 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Checks whether combatants would be cautious towards others. Combatants whose move AI doesn't use caution never are.</summary>
+/// <summary>Checks whether combatants would behave cautiously towards others. They never do if their move AI doesn't use caution.</summary>
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep
 {

@@ -6,23 +6,29 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// The targets that a step's objects move or turn towards: one target for each object, or the centre of all targets for all objects.
+/// The targets towards which the objects of a step move or turn. Each object has its own target, or all of
+/// them share one: the centre between several targets.
 /// </summary>
 internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? centered = null)
 {
     public int Count => targets.Count;
 
-    /// <summary>Whether the only target is a centre, which was created for this step and destroys itself afterwards.</summary>
+    /// <summary>
+    /// Whether the only target is an object that marks the centre between several others. It was created
+    /// for this step, and destroys itself afterwards.
+    /// </summary>
     public bool IsCenter => centered != null;
 
-    /// <param name="seconds">How long a centre is needed, in seconds.</param>
+    /// <param name="seconds">How long the step needs its targets, in seconds. If it aims at the centre between several
+    /// targets, an object marks that centre for this time.</param>
     public static EventAims Find(BaseEvent baseEvent, EventObjectSetting? targetObject, bool useCenter, float seconds)
     {
         var targets = targetObject?.GetObject(baseEvent) ?? [];
         if (!useCenter || targets.Count < 2)
             return new(targets);
         var center = World.Current.Add("_CenterObj");
-        // The centre exists for one more second, since the last object starts only in the frame in which the time is over.
+        // The centre exists for one second longer than the movements take. Otherwise it would be destroyed
+        // in the frame in which the last object starts.
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return new([center], targets);
     }
@@ -31,8 +37,8 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
 
     /// <summary>
-    /// Returns the current position of the centre, shifted by the offset. Returns null if there is
-    /// no centre or all of its targets are gone.
+    /// Returns the current centre between all targets, shifted by the offset. Null if each object has
+    /// its own target, or if all targets are gone.
     /// </summary>
     public Vector3? GetCenter(bool localSpace, Vector3 offset)
     {
@@ -69,8 +75,8 @@ internal static class EventCurves
     }
 
     /// <summary>
-    /// Returns the combatant's speed of the given type. For "Value", and for objects that aren't
-    /// combatants, returns <paramref name="own"/>.
+    /// Returns the speed at which an object moves. If it is a combatant, the type selects one of the combatant's speeds, for example for
+    /// running. For other objects, and for the type "Value", returns <paramref name="own"/>.
     /// </summary>
     public static float Of(this MoveSpeedType type, Transform actor, float own) =>
         type != MoveSpeedType.Value && ComponentHelper.GetCombatant(actor.WorldObject) is { } combatant ? combatant.GetMoveSpeed(type) : own;
@@ -90,8 +96,8 @@ public class ChangePositionStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target. If there are
-    /// too few targets, the remaining objects use the first.
+    /// Whether all objects move to the centre between the targets. Otherwise the first object moves to the first target, the second to the
+    /// second, and so on. If there are more objects than targets, the remaining objects move to the first target.
     /// </summary>
     public bool useCenter;
 
@@ -179,7 +185,7 @@ public class ChangePositionStep : PerObjectStep
             baseEvent.StepFinished(next);
             return;
         }
-        // With isAwaited, the last mover continues the event when it arrives. With isTimed, the event waits as long as the last move takes.
+        // How the event waits for the last object: until it arrives (isAwaited), or for the duration of the move (isTimed).
         var (isAwaited, isTimed) = (false, false);
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
         {
@@ -299,7 +305,9 @@ public class CurveMoveStep : PerObjectStep
     public bool yMove;
     public bool zMove;
 
-    /// <summary>The object's offset along X at each second of the move, in units; only with <see cref="xMove"/>.</summary>
+    /// <summary>
+    /// The object's offset along X during the move, in units; only with <see cref="xMove"/>. The curve's time is in seconds.
+    /// </summary>
     public Curve? xCurve;
     public Curve? yCurve;
     public Curve? zCurve;
@@ -333,8 +341,8 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target. If there are
-    /// too few targets, the remaining objects use the first.
+    /// Whether all objects move to the centre between the targets. Otherwise, the first object moves to the first target, the second to the
+    /// second, and so on. If there are too few targets, the remaining objects move to the first.
     /// </summary>
     public bool useCenter;
 
@@ -384,7 +392,10 @@ public class ShakeObjectStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(0.5f);
 
-    /// <summary>Whether the event waits until the last object has stopped shaking; only with <see cref="waitBetween"/>.</summary>
+    /// <summary>
+    /// Whether the event continues only when the last object has stopped shaking, and not as soon as it
+    /// begins to shake. Only with <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     public bool xShake = true;
 

@@ -85,10 +85,10 @@ public class CheckTransformStep : BaseEventCheckStep
     public Needed needed;
     public TransformVectorOrigin origin;
 
-    /// <summary>Whether to check the position, rotation or scale relative to the object's parent, instead of to the world.</summary>
+    /// <summary>Whether to check the object's position, rotation or scale relative to its parent, instead of in the world.</summary>
     public bool useLocal;
 
-    /// <summary>Whether to check the X value. All axes that are switched on must pass.</summary>
+    /// <summary>Whether to check the X value. If several axes are checked, all of them must pass.</summary>
     public bool useX;
     public VariableValueCheck checkX;
     public EventFloat? valueX;
@@ -240,7 +240,7 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public StringValue objectKey = new();
     public VariableValueCheck check;
 
-    /// <summary>Whether to count objects that are stored for all events, instead of only this event's own.</summary>
+    /// <summary>Whether to count the objects that are stored for all events, instead of this event's own.</summary>
     public bool globalObjects;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;

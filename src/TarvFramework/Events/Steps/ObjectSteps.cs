@@ -251,7 +251,7 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>The index of the object's template in the event's list.</summary>
     public int id;
 
-    /// <summary>Which of the objects that were spawned from the template, counted from 0; −1 for all.</summary>
+    /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>
     public int id2 = -1;
 
     /// <summary>Whether to destroy the object only after <see cref="time"/>, even if the event has ended by then.</summary>
@@ -285,7 +285,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether each object is used only with a certain chance.</summary>
+    /// <summary>Whether chance decides for each object if the step uses it. Otherwise the step uses all objects.</summary>
     public bool useChanceFilter;
 
     /// <summary>Whether a formula calculates the chance for each object. Otherwise it is <see cref="chanceValue"/>.</summary>
@@ -319,8 +319,8 @@ public class ChangeFoundObjectsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns whether to use the object, which depends on chance. If a formula calculates the chance,
-    /// objects without a combatant are always used.
+    /// Decides at random whether to use the object. If a formula calculates the chance, it needs a
+    /// combatant, so objects without one are always used.
     /// </summary>
     private bool Passes(BaseEvent baseEvent, WorldObject thing)
     {
@@ -409,7 +409,8 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public EventObjectSetting? userObject;
 
     /// <summary>
-    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Not used if the ray goes to the mouse or a click.
+    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Only for a ray that starts at
+    /// the user and isn't aimed at the mouse or a click.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 

@@ -5,9 +5,9 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base class of the steps that handle several objects, all at once or with pauses in between. <c>timeBetween</c> is
-/// the pause in seconds. With <c>waitBetween</c> the event goes on only after the last object. If the step starts
-/// again, the remaining objects of its earlier run are skipped.
+/// Base class of the steps that handle several objects. <c>timeBetween</c> is the pause after each object in seconds; 0
+/// to handle all at once. <c>waitBetween</c> makes the event wait for the last object. If the step starts again before
+/// that, it drops the remaining objects of its earlier run.
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep
 {
@@ -15,16 +15,16 @@ public abstract class PerObjectStep : BaseEventStep
 
     /// <param name="objects">Scene objects or combatants. Those that have been destroyed before their turn are skipped.</param>
     /// <param name="timeBetween">Seconds between two objects; 0 to handle all of them within this call.</param>
-    /// <param name="waitBetween">Whether the event waits until the last object has been handled. Otherwise it goes on
-    /// at once, while the step continues its work.</param>
+    /// <param name="waitBetween">Whether the event continues only after the last object has been handled. Otherwise it continues at
+    /// once, while the step goes on with the remaining objects.</param>
     /// <param name="handle">Called for each object.</param>
-    /// <param name="handOn">Called after the last object to continue a waiting event; null to go on
-    /// at <see cref="BaseEventStep.next"/>.</param>
+    /// <param name="handOn">Continues the event after the last object, if the event waits for that. Null to
+    /// continue it at <see cref="BaseEventStep.next"/>.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);
 
-    /// <summary>Handles objects like the other overload, but <paramref name="handle"/> also gets the object's index.</summary>
+    /// <summary>The same as the other overload, but <paramref name="handle"/> also receives the object's index.</summary>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T, int> handle, Action? handOn = null) where T : class
     {
@@ -54,7 +54,7 @@ public abstract class PerObjectStep : BaseEventStep
 
         void Finish()
         {
-            // Reset first, since the next step may lead back to this one before the call below returns.
+            // The call below may lead back to this step and begin a new run, so this run has to be over before.
             run = null;
             if (!waitBetween)
                 return;

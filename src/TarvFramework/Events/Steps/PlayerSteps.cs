@@ -70,7 +70,7 @@ public class SpawnPlayerStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Returns where to spawn, or null if that place doesn't exist.</summary>
+    /// <summary>Returns where the player should appear, or null if that place doesn't exist.</summary>
     private (Vector3 Position, bool SetRotation, Heading Heading, bool SetScale, Vector3 Scale)? FindPlace(BaseEvent baseEvent)
     {
         switch (target)
@@ -187,7 +187,9 @@ public class DestroyGroupMembersStep : BaseEventStep
     }
 }
 
-/// <summary>Removes the player's object from the scene. The combatant stays in the group.</summary>
+/// <summary>
+/// Removes the objects of the player, another member or the whole group from the scene. The combatants stay in the group.
+/// </summary>
 [TarvEditorHelp("Destroy Player")]
 [TarvNodeInfo("Game/Player")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
@@ -199,7 +201,7 @@ public class DestroyPlayerStep : BaseEventStep
     /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
     public bool onlyBattle;
 
-    /// <summary>Whether to remove all members of the player's group from the scene.</summary>
+    /// <summary>Whether to remove all members of the player's group from the scene; only without <see cref="useMember"/>.</summary>
     [TarvEditorHelp("Whole Group")] public bool all;
 
     public override string GetNodeDetails() => all ? "Whole Group" : useMember ? $"Member {memberIndex}" : "Player";

@@ -121,8 +121,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each body has its own object at which
-    /// the force acts. If there are too few objects, the remaining bodies use the first.
+    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise it acts on the first body at the first
+    /// object, on the second body at the second object, and so on. Bodies without an object of their own use the first.
     /// </summary>
     public bool useCenter;
 
@@ -183,8 +183,9 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventObjectSetting? explosionObject;
 
     /// <summary>
-    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise each body is pushed away from
-    /// its own object. If there are too few objects, the remaining bodies use the first.
+    /// Whether the explosion happens at the centre between all objects in <see cref="explosionObject"/>.
+    /// Otherwise each of these objects pushes one body: the first object the first body, and so on. If there are
+    /// more bodies than objects, the first object pushes the rest.
     /// </summary>
     public bool useCenter;
 

@@ -13,8 +13,8 @@ public class ChangeRotationStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether <see cref="rotation"/> is the object's new rotation, instead of being added to the old one.
-    /// The result is exact only for upright objects.
+    /// Whether <see cref="rotation"/> is the object's new rotation. Otherwise the object turns by these angles. For objects that
+    /// don't stand upright, the new rotation is only approximate.
     /// </summary>
     public bool setRotation;
 
@@ -94,8 +94,8 @@ public class RotateToStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects turn towards the centre of the targets. Otherwise each object has its own target. If there are
-    /// too few targets, the remaining objects use the first.
+    /// Whether all objects turn towards the centre between the targets. Otherwise, the first object turns towards the first target, the
+    /// second towards the second, and so on. If there are too few targets, the remaining objects turn towards the first.
     /// </summary>
     public bool useCenter;
 

@@ -12,7 +12,10 @@ internal static class EventSaves
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class AutoLoadGameStep : BaseEventStep
 {
-    /// <summary>Whether to load the game that was saved for a retry, if there is one. It is lost when the program is closed.</summary>
+    /// <summary>
+    /// Whether to load the state from which the player can try again after a defeat. If there is none, for example because the
+    /// program was restarted, the automatically saved game is loaded.
+    /// </summary>
     [TarvEditorHelp("Load From Retry")] public bool retry;
 
     public override string GetNodeDetails() => $"{(retry ? "Retry" : "AUTO")}: Ends the event";
@@ -48,7 +51,7 @@ public class AutoSaveGameStep : BaseEventStep
 [TarvEditorHelp("Call Save Menu"), TarvNodeInfo("Game/Save Game"), TarvEventStep(typeof(GameEvent))]
 public class CallSaveLoadMenuStep : BaseEventStep
 {
-    /// <summary>Whether to open the same dialogue as a save point, which can ask first whether to save or load.</summary>
+    /// <summary>Whether to open the dialogue of a save point, where the player chooses between saving and loading.</summary>
     [TarvEditorHelp("Call Save Point")] public bool savePoint;
 
     /// <summary>Whether to open the menu for loading, instead of the one for saving.</summary>
@@ -90,7 +93,7 @@ public class ContinueStep : BaseEventStep
 [TarvEditorHelp("Delete Auto Save"), TarvNodeInfo("Game/Save Game")]
 public class DeleteAutoSaveStep : BaseEventStep
 {
-    /// <summary>Whether to delete the game that was saved for a retry, instead of the automatic save.</summary>
+    /// <summary>Whether to delete the game that was saved for a retry, instead of the automatically saved one.</summary>
     [TarvEditorHelp("Delete Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";

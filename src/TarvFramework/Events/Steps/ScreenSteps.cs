@@ -17,7 +17,8 @@ public class AddConsoleLineStep : BaseEventStep
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the line goes to the consoles of <see cref="usedObject"/>, instead of the game's, if combatants have their own consoles.
+    /// Whether the line appears in the consoles of the combatants in <see cref="usedObject"/>, instead of the game's console. Has no
+    /// effect if the project gives combatants no consoles of their own.
     /// </summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
@@ -237,7 +238,7 @@ public class CallMenuScreenStep : BaseEventStep
     public bool canCancelSelection = true;
 
     /// <summary>
-    /// Whether the player chooses with the combatant selection <see cref="selectionID"/>, instead of the one in the menu settings.
+    /// Whether the step has its own combatant selection, <see cref="selectionID"/>, instead of the one in the menu settings.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -276,7 +277,7 @@ public class CallMenuScreenStep : BaseEventStep
 
     private void Open(BaseEvent baseEvent, Combatant? user)
     {
-        // A screen that can't open now would never notify the event of its end.
+        // A screen that can't open now will never close either. If the event waited for that, it would wait forever.
         if (wait && !Tarv.GUI.FocusBlocked)
         {
             baseEvent.SetNextStep(next);
@@ -301,9 +302,7 @@ public class CloseMenuScreenStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>
-    /// Whether the screen forgets what has opened it, for example another screen, so that closing it doesn't lead back there.
-    /// </summary>
+    /// <summary>Whether the screen forgets what has opened it. Closing it then doesn't lead back to another screen, for example.</summary>
     public bool clear = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.MenuScreens.GetName(screenID);

@@ -5,14 +5,15 @@ using System.Linq;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base class of the steps that store something in the event's selected data, for later steps and formulas. <c>selectedKey</c> is the key.
-/// <c>changeType</c> says whether the new data replaces the old data, is added to it or is removed from it.
+/// Base class of the steps that select data for later steps and formulas. The event stores the data under the key that
+/// the field <c>selectedKey</c> contains. <c>changeType</c> decides whether the new data replaces the data there, is
+/// added to it or removed from it, or whether the key is cleared.
 /// </summary>
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The values of the fields <c>selectedKey</c> and <c>changeType</c>. Each step declares these fields itself,
-    /// since they must be stored before its other fields.
+    /// The key of the selected data, and how the step changes that data. Each step stores these values in its own fields <c>selectedKey</c>
+    /// and <c>changeType</c>, since they must come before its other fields.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
@@ -30,11 +31,11 @@ public abstract class SelectStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Selects the data. Returns false if there is nothing to select, which leaves the old data unchanged.</summary>
+    /// <summary>Finds the data to select. Returns false if there is none. The earlier selection then stays.</summary>
     protected abstract bool Select(BaseEvent baseEvent, out object? selected);
 
     /// <summary>Returns the combatants to select from, in a new list each time.</summary>
-    /// <param name="scope">Whether to return the combatants themselves, the fighting members of their groups, or all members.</param>
+    /// <param name="scope">Whom to return: the combatants themselves, the fighting members of their groups, or all members.</param>
     private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
     {
         var named = from.GetCombatant(baseEvent);
@@ -47,17 +48,17 @@ public abstract class SelectStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Base class of the steps that select what combatants have, for example abilities. They select from a single combatant or from all.
-/// </summary>
+/// <summary>Base class of the steps that select things that belong to one combatant or to several, for example abilities.</summary>
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
     protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
 
-    /// <summary>Whether to try the next combatant if the first one has nothing suitable.</summary>
+    /// <summary>
+    /// Whether the step tries the next combatant if there is nothing to select from the first. Otherwise it looks only at the first one.
+    /// </summary>
     protected virtual bool AsksNext => false;
 
-    /// <summary>Returns a single thing, a list of things, or null for nothing.</summary>
+    /// <summary>Returns what the step selects from a combatant: a single thing, a list of things, or null for nothing.</summary>
     protected abstract object? Get(BaseEvent baseEvent, Combatant combatant);
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)
@@ -100,7 +101,9 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the new ability, or the level at which a known one is used.</summary>
+    /// <summary>
+    /// The level of the ability that the step creates. If it selects a combatant's ability instead, that ability is used at this level.
+    /// </summary>
     public int level = 1;
 
     /// <summary>Whether to select from all combatants, instead of only from the first who has a suitable ability.</summary>
@@ -121,7 +124,8 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     /// <summary>
-    /// Whether to try the next combatant if the first one doesn't know the ability. Not needed if all abilities are selected.
+    /// Whether to try the next combatant if one doesn't know the ability. If all abilities are selected, those of
+    /// the first combatant are used, even if there are none.
     /// </summary>
     protected override bool AsksNext => !allAbilities;
 

@@ -5,7 +5,9 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Shop"), TarvNodeInfo("Game/Shop")]
 public class AddToShopStep : BaseEventStep
 {
-    /// <summary>The key under which the running game stores the shop's stock. It must be the same key as when the shop opens.</summary>
+    /// <summary>
+    /// The key under which the running game stores the shop's stock. The step that opens the shop has to use the same key.
+    /// </summary>
     [TarvEditorHelp("Scene ID")] public StringValue sceneID = new();
 
     /// <summary>Whether to add everything that the shop <see cref="shopID"/> sells.</summary>
@@ -46,7 +48,7 @@ public class OpenShopStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
     /// <summary>
-    /// The key under which the running game stores the shop's stock. If it is empty, the shop has its full stock again each time.
+    /// The key under which the running game remembers what the shop still has. With an empty key, the shop is fully stocked each time.
     /// </summary>
     public string sceneID = "";
 

@@ -43,7 +43,7 @@ public class ChangeStatusValueStep : BaseEventStep
     public bool ignoreBarrier;
     public bool notify;
 
-    /// <summary>Whether the change is shown like one from a critical hit.</summary>
+    /// <summary>Whether the notification of the change looks like that of a critical hit.</summary>
     public bool notifyCritical;
     public bool console;
 
@@ -79,7 +79,8 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
-            // Each reset calculates normal status values again from their base value. Without a new base value, the change would be lost.
+            // Changes the base value of a normal status value, too. Otherwise the next reset, which begins
+            // with the base value, would undo the change.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
@@ -178,7 +179,7 @@ public class LevelUpStep : BaseEventStep
     }
 }
 
-/// <summary>Sets combatants back to a certain level, as if they had just been created.</summary>
+/// <summary>Resets combatants to a certain level, as if they had just been created.</summary>
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
 public class InitializeToLevelStep : BaseEventStep
 {

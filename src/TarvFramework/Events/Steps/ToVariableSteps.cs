@@ -227,7 +227,8 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // GetStore would create variables that don't exist, and their zero vector would move the objects to the world's origin.
+        // If the object has no variables yet, the step does nothing. GetStore would create them, and the missing vector would count as
+        // zero. That would move the objects to the world's origin.
         var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
         if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
@@ -261,7 +262,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
 
-    /// <summary>Whether to store the start of the ray if it hits nothing.</summary>
+    /// <summary>Whether a ray that hits nothing stores its start in the variable, instead of leaving the variable unchanged.</summary>
     public bool failSetOrigin;
 
     /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
@@ -293,7 +294,8 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public EventObjectSetting? userObject;
 
     /// <summary>
-    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Not used if the ray goes to the mouse or a click.
+    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Only for a ray that starts at
+    /// the user and isn't aimed at the mouse or a click.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -314,7 +316,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
             baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
     }
 
-    /// <summary>Ends the wait at any click, whatever the ray hits.</summary>
+    /// <summary>Called in each frame while the step waits for a click. Any click ends the wait, even if the ray hits nothing.</summary>
     public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
     {
         if (mouseTouch == null || !mouseTouch.Interacted(out var point))

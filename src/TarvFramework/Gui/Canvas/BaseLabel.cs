@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A part of what a box shows, for example some text or an icon, with its position. In the immediate GUI it is drawn in each pass; on the
-/// canvas it creates an object once. Positions are relative to the upper left corner of the box's content.
+/// A part of a box's content, such as a text or an icon, with its position relative to the content's upper left corner. The immediate GUI
+/// draws it in each pass. On the canvas, it creates an object once.
 /// </summary>
 public abstract class BaseLabel
 {
@@ -44,7 +44,9 @@ public abstract class BaseLabel
             rectTransform.AnchoredPosition += way with { Y = -way.Y };
     }
 
-    /// <summary>Remembers the label's object on the canvas, and marks whether it keeps its colour while the box flashes.</summary>
+    /// <summary>
+    /// Remembers the label's object on the canvas. With <paramref name="addNoFlash"/>, the object keeps its colour while the box flashes.
+    /// </summary>
     protected void Keep(CanvasElement element, bool addNoFlash)
     {
         (drawn, rectTransform) = (element, element.Layout);
@@ -92,11 +94,12 @@ public abstract class BaseLabel
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
     /// <param name="addNoFlash">Whether the object keeps its colour while its box flashes.</param>
-    /// <param name="poolUnregister">Whether the object remains until the box closes. Otherwise it is
-    /// returned to the pool at the next layout.</param>
+    /// <param name="poolUnregister">Whether the object is kept until the box closes. Otherwise the next layout returns it
+    /// to the pool, where other labels can take it.</param>
     public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
-    /// <summary>Shows the first letters of the object on the canvas, or hides the object. A length of −1 shows everything.</summary>
+    /// <summary>Called while a text is being typed. Shows its first letters on the canvas, or hides the object.</summary>
+    /// <param name="length">The number of letters to show; −1 for all.</param>
     public abstract void NewUITyping(int length, bool show);
 }
 
@@ -106,7 +109,7 @@ public class TextLabel : BaseLabel
     private string text;
     private TextFormat format;
 
-    // The styles for the current text, and the style from which they were made.
+    // "textStyle" and "shadowStyle" are made from "origin". If the label is shown with another style, they are made again.
     private GuiStyle? origin, textStyle, shadowStyle;
     private CanvasText? element;
 
@@ -238,7 +241,9 @@ public class ImageLabel : BaseLabel
             box?.uiComponent.Alive()?.AddImageLabel(element);
     }
 
-    /// <summary>Creates the picture's object on the canvas without adding it to a box, so it never returns to the pool by itself.</summary>
+    /// <summary>
+    /// Creates an object on the canvas that shows the picture. The object belongs to no box, so the caller has to remove it.
+    /// </summary>
     public CanvasImage CreateObject(WorldObject parent) => UIHelper.CreateImage(image, Material, bounds, parent, TexCoords);
 
     public override void NewUITyping(int length, bool show)

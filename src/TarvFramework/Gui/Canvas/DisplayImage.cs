@@ -44,14 +44,15 @@ public class RelativeImage : DisplayImage
 
     public void ShowRelative(Rect windowRect) => Show(Origin(windowRect));
 
-    /// <summary>Creates the picture on the canvas, next to the box's own object.</summary>
-    /// <param name="siblingOffset">0 for directly behind the box, 1 for directly in front of it, 2
-    /// for the next one in front, and so on.</param>
+    /// <summary>Creates the picture on the canvas, behind or in front of the box.</summary>
+    /// <param name="siblingOffset">How far in front the picture is drawn: 0 for directly behind the box, 1 for directly in front of
+    /// it, and higher numbers for places farther in front.</param>
     public WorldObject? CreateRelative(GUIBox box, int siblingOffset)
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)
             return null;
-        // The box may still be moving, and takes the picture with it. So the picture is placed relative to the box's final position.
+        // While the box is still moving into place, the picture moves with it. So the picture is placed
+        // relative to where the box will be in the end.
         var placed = box.PlacedRect;
         var made = Create(Origin(placed) - placed.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
         if (made.IsAlive())

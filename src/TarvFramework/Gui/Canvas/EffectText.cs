@@ -11,7 +11,7 @@ public class EffectText : BaseData
     /// <summary>The position of the text in the status effect's cell.</summary>
     public Vector2 position;
 
-    /// <summary>The point of the text that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the text that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>The point of the cell from which the position is measured: a corner, the middle of an edge, or the centre.</summary>

@@ -95,8 +95,8 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        // Only writes colours that have changed. Otherwise elements with their own colour, such as a button
-        // under the pointer, would lose it in every frame.
+        // Sets the colours only if the box's colour has changed. Some elements have a colour of their own for a while, such as a
+        // button under the pointer. They would lose it in every frame.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
@@ -107,11 +107,14 @@ public class GUIBoxComponent : Script
             shortcut.NewUIUpdateColor(color);
     }
 
-    /// <summary>Returns the colour for a box that doesn't have the focus, or null if the box keeps its own.</summary>
+    /// <summary>Returns the colour that tints a box while it doesn't have the focus, or null if the box isn't tinted now.</summary>
     internal static Color? TintOf(GUIBox box) =>
         box is { controlable: true, focusable: true, IsClosing: false, Focused: false, InactiveColor: { setColor: true, color: var color } } ? color : null;
 
-    /// <summary>Returns the objects of the current layout to the pool. Destroys objects without a template.</summary>
+    /// <summary>
+    /// Called before a new layout: returns the objects of the old one to the pool. Objects without a
+    /// template are destroyed, since the pool can't use them.
+    /// </summary>
     public void ToPoolRecalculate()
     {
         GiveBack(texts, images, instances);
@@ -130,8 +133,7 @@ public class GUIBoxComponent : Script
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // A name box without a template doesn't belong in the pool. It is destroyed here, or it would get
-        // into the pool together with the content box.
+        // A name box without a template must not get into the pool, as it would together with the content box. So it is destroyed.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }
@@ -247,7 +249,9 @@ public class UIChoiceButtonComponent : Script, IPointerClick
             callback!(index);
     }
 
-    /// <summary>Shows a click on the button after a key was pressed, without notifying the choice.</summary>
+    /// <summary>
+    /// Makes the button look as if it was clicked, because the player has pressed a key instead. The choice isn't notified.
+    /// </summary>
     public void FireOnClick()
     {
         if (!button.IsAlive())
@@ -261,8 +265,8 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         if (button.IsAlive())
             button.Clicked -= Click;
-        // Forgets a press that is still held down. Otherwise, lifting the finger would click on the
-        // next box that gets the button from the pool.
+        // The player may still be holding the button down. Without this call, lifting the finger would click on
+        // the next box that gets this button from the pool.
         EventSystem.Current.ForgetPress(WorldObject);
         content?.Forget(WorldObject);
         box = null;
@@ -273,8 +277,8 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     }
 
     /// <summary>
-    /// Passes the button's colour on to the texts and icons inside it. This runs late in the frame,
-    /// when the button has already set its own colour.
+    /// Gives the texts and icons inside the button the button's colour. This runs late in the frame,
+    /// because the button first has to set its own colour.
     /// </summary>
     protected override void LateInFrame()
     {

@@ -148,7 +148,10 @@ public class HeaderTexts : BaseData
         : new(content.Spoken(), info.Spoken()) { IconSize = setIconSize ? iconSize : null };
 }
 
-/// <summary>Headers above a list of choices that also have titles.</summary>
+/// <summary>
+/// Headers above a list of choices whose buttons have titles. Besides the headers of
+/// <see cref="HeaderTexts"/>, there is one above the titles.
+/// </summary>
 public class TitleHeaderTexts : BaseData
 {
     public bool useHeaders;

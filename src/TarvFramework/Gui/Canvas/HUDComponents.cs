@@ -4,7 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Attached to a touch control on the canvas: moves its pictures, and shows a different one while the control is pressed.
+/// Attached to a touch control on the canvas: lets the picture of a stick follow the finger, and shows
+/// another picture while the control is pressed.
 /// </summary>
 public class ControlHUDElementComponent : Script
 {
@@ -49,7 +50,8 @@ public class NavHUDElementComponent : Script
     private float degreePosition;
 
     /// <summary>
-    /// Maximum distance of the entry from the bar's middle, in degrees; 0 for no limit. See <see cref="HUDNavigation.sideLimit"/>.
+    /// Maximum distance of the entry from the bar's middle, in degrees; 0 for no limit. An entry for
+    /// something farther to the side stays at this distance.
     /// </summary>
     internal float SideLimit { get; set; }
 
@@ -89,8 +91,7 @@ public class NavHUDElementComponent : Script
         layout.AnchoredPosition = layout.AnchoredPosition with { X = bar.GetPlace(way, SideLimit) };
         if (!IsVisible || !contentObject.IsAlive())
             return;
-        // The bar's ends can be at angles below 0 or above 360 degrees. So the entry's angle is also
-        // tested with a full turn added and subtracted.
+        // The bar can begin below 0 or end above 360 degrees. So the entry's direction is also tested with a full turn added or subtracted.
         var isOnBar = bar.Covers(degreePosition) || bar.Covers(degreePosition + 360) || bar.Covers(degreePosition - 360);
         if (isOnBar != contentObject.ActiveInHierarchy)
             contentObject.Active = isOnBar;

@@ -9,12 +9,12 @@ public class HUDElementBounds : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the element that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the element that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>
-    /// The point from which the position is measured, on the whole content or on the previous element: a
-    /// corner, the middle of an edge, or the centre.
+    /// The point from which the position is measured: a corner, the middle of an edge, or the centre. It is a point of the whole content
+    /// or, with <see cref="useLastElement"/>, of the previous element.
     /// </summary>
     public TextAnchor relativeTo;
 
@@ -42,8 +42,8 @@ public class HUDElementBounds : BaseData
     public bool adjustHeight = true;
 
     /// <summary>
-    /// Returns the element's area with its upper left corner at the position. The anchor isn't
-    /// applied yet, because that requires the final size.
+    /// Returns the element's area as if the position were its upper left corner. The anchor can only be
+    /// applied later, when the final size is known.
     /// </summary>
     public Rect GetBounds(Rect contentBounds, Rect previousBounds) => new(
         Reference(contentBounds, previousBounds) + position,
@@ -81,7 +81,7 @@ public class HUDImageSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has a single picture of each kind.
+        // Older data has at most one picture behind the HUD and one in front of it.
         if (!data.TryRead("showBackground", out bool hasBackground))
             return;
         if (hasBackground)
@@ -100,7 +100,7 @@ public class HUDImageSettings : BaseData
             image.ShowRelative(windowRect);
     }
 
-    // CreateBackground and CreateForeground create the pictures on the canvas. The caller has to destroy the pictures.
+    // Both methods return the objects that they create on the canvas. The caller has to destroy them.
 
     public WorldObject?[] CreateBackground(GUIBox box) => Array.ConvertAll(backgroundImage, image => image.CreateRelative(box, 0));
 

@@ -4,9 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// What surrounds the labels of an element in a HUD: the box and the picture behind them, and the edges that can cut them off.
-/// </summary>
+/// <summary>The frame of a HUD element: the box and the picture behind its labels, and whether its edges cut the labels off.</summary>
 /// <param name="Box">Whether the skin's box is drawn behind the labels.</param>
 /// <param name="NoFlash">Whether the labels keep their colour while the HUD flashes.</param>
 /// <param name="OutsideBounds">Whether labels in the immediate GUI can extend beyond the element without
@@ -14,8 +12,8 @@ namespace TarvFramework;
 internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBounds, DisplayImage? Background)
 {
     /// <summary>
-    /// Whether the labels' positions are relative to the content's corner. Otherwise they are relative to the
-    /// element's corner, and labels are cut off at its edges.
+    /// Whether the positions of the labels count from the corner of the content. Otherwise they count from the corner of
+    /// the element, and the element's edges cut the labels off.
     /// </summary>
     public bool CountsFromContent => OutsideBounds || Tarv.GUI.IsNewUI;
 
@@ -49,8 +47,8 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
     }
 
     /// <summary>Creates an element's objects on the canvas.</summary>
-    /// <param name="keeper">The box that returns the objects to the pool later; null for objects
-    /// that exist as long as their parent.</param>
+    /// <param name="keeper">The box that later returns the objects to the pool. If it is null, they aren't
+    /// returned, and exist as long as their parent.</param>
     public void CreateObjects(GUIBox box, GUIBox? keeper, List<BaseLabel>? labels, Rect bounds, WorldObject parent)
     {
         if (Box && box.Skins.contentBoxPrefab.Alive() is { } template)

@@ -76,7 +76,7 @@ public abstract class LabelGroup : BaseLabel
             label.NewUITyping(length, show);
     }
 
-    /// <summary>Returns the choice that can be dragged from one of the labels, or null.</summary>
+    /// <summary>Returns the choice that can be dragged from this position; null if there is none.</summary>
     protected ChoiceContent? FindDrag(Vector2 position)
     {
         if (bounds.Contains(position))

@@ -18,8 +18,8 @@ public class MultiContent
     public readonly List<BaseLabel> label = [];
 
     /// <summary>
-    /// The area of the text. X and Y are the upper left corner of the area that was available. Width and height aren't distances from
-    /// this corner: they are the coordinates at which the labels end.
+    /// The area of the text. X and Y are the upper left corner of the area that was available. Width and Height aren't a size: they
+    /// are the coordinates of the point at which the labels end.
     /// </summary>
     public Rect bounds;
 
@@ -39,7 +39,9 @@ public class MultiContent
     /// <summary>The text for the next page, beginning with codes that continue the format; empty if everything is shown.</summary>
     public string RemainingText { get; }
 
-    /// <summary>The skin's style for texts that have already been split into lines.</summary>
+    /// <summary>
+    /// The skin's style for labels, but without automatic line breaks, since these texts have already been split into lines.
+    /// </summary>
     public static GuiStyle LabelStyle => unwrapped.GetValue(Gui.Skin.label, static style => new(style) { wordWrap = false });
 
     /// <summary>Returns the size of a text without codes.</summary>
@@ -76,8 +78,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Corrects a centred or right-aligned text that is too far to the right, because its area begins after the padding but is as wide as
-    /// the whole field. The text never moves beyond the field's left edge.
+    /// Moves a centred or right-aligned text to the left. It was laid out too far to the right, because its area begins after the padding
+    /// but is as wide as the whole field. The text never moves beyond the field's left edge.
     /// </summary>
     internal void MoveLeft(float padding, TextAlignment alignment)
     {
@@ -87,7 +89,7 @@ public class MultiContent
         ChangePosition(-way, 0);
     }
 
-    /// <summary>Moves the labels, which were laid out from the corner of a cell, to a position in the cell.</summary>
+    /// <summary>Moves all labels together to a position in a cell. They must have been laid out at the cell's upper left corner.</summary>
     internal void Place(Vector2 position, TextAnchor anchor, Rect cell, TextAnchor relativeTo)
     {
         var way = GUIHelper.GetOffset(position, bounds.Size - cell.Position, anchor, cell, relativeTo);
@@ -110,7 +112,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Does the same as <see cref="ShowTyped"/>, but for objects on the canvas: shows the labels that have been typed and hides the others.
+    /// Shows the labels on the canvas that have been typed so far, and hides the others.
+    /// <see cref="ShowTyped"/> does the same without a canvas.
     /// </summary>
     public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
     {
@@ -128,7 +131,8 @@ public class MultiContent
             if (piece is WaitLabel wait)
             {
                 interval = soundInterval = wait.Time;
-                // The letter after the pause has already been counted, but must not appear before the pause is over.
+                // The first letter after the pause has already been counted. Take it back, so that it
+                // doesn't appear before the pause is over.
                 typed--;
                 label.RemoveAt(i);
                 PausesPassed++;
@@ -147,10 +151,13 @@ public class MultiContent
             piece.NewUITyping(-1, show: true);
     }
 
-    /// <summary>The number of pauses that the typing has already reached.</summary>
+    /// <summary>How many of the text's pauses the typing has reached so far.</summary>
     internal int PausesPassed { get; private set; }
 
-    /// <summary>Skips the pauses that were already over when the text got a new layout.</summary>
+    /// <summary>
+    /// Removes the first pauses of the text. When a text gets a new layout while it is being typed, this keeps
+    /// pauses that are already over from happening again.
+    /// </summary>
     internal void PassPauses(int count)
     {
         for (; PausesPassed < count && label.Find(piece => piece is WaitLabel) is { } pause; PausesPassed++)

@@ -5,15 +5,17 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The labels of an element in a HUD's box. Their positions are relative to the element if it cuts off labels
-/// at its edges, and otherwise to the box's content.
+/// The labels of a HUD element. If the element cuts off what is outside its edges, their positions are relative to the element.
+/// Otherwise they are relative to the content of the HUD's box.
 /// </summary>
 public class MultiHUDContent(HUDElement setting)
 {
     private List<BaseLabel>? labels;
     private Rect bounds;
 
-    /// <summary>The areas of the content and of the previous element. The element's position depends on them.</summary>
+    /// <summary>
+    /// The areas of the HUD's whole content and of the previous element. The element's position is measured from one of them.
+    /// </summary>
     private (Rect Content, Rect Previous) around;
 
     public HUDElement Setting => setting;
@@ -23,7 +25,8 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Whether the element shows anything.</summary>
     public bool HasLabels => labels != null;
 
-    // All UpdateContent methods create a new layout of the element, for different kinds of content.
+    // Each UpdateContent method creates a new layout of the element. They differ in what the element
+    // shows, for example a combatant or an interaction.
 
     public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
 
@@ -64,7 +67,10 @@ public class MultiHUDContent(HUDElement setting)
             UpdateContent(box, contentBounds, previousBounds);
     }
 
-    /// <summary>Calculates the element's area. Returns an area of the same size at position 0, in which the labels are laid out.</summary>
+    /// <summary>
+    /// Calculates where the element is. Returns an area of the same size that begins at (0, 0), since the
+    /// positions of the labels are relative to the element.
+    /// </summary>
     private Rect Begin(Rect contentBounds, Rect previousBounds)
     {
         around = (contentBounds, previousBounds);

@@ -10,7 +10,9 @@ public class NavigationLabelHUD : BaseData
     /// <summary>The position and size of the label, relative to the entry's upper left corner.</summary>
     public Rect bounds = new(0, 0, 20, 20);
 
-    /// <summary>The point of the label that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the label that lies at the position in <see cref="bounds"/>: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor anchor;
 
     /// <summary>The point of the entry from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
@@ -19,7 +21,7 @@ public class NavigationLabelHUD : BaseData
     public BaseImage? image;
     public StatusTextHUD text = new();
 
-    /// <summary>Adds the label to an entry.</summary>
+    /// <summary>Adds the label's text or picture to an entry of the compass bar.</summary>
     /// <param name="labelBounds">The area of the entry.</param>
     /// <param name="info">What the entry stands for, for example a combatant; null for markers and the points of the compass.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info)
@@ -38,7 +40,10 @@ public class NavigationLabelHUD : BaseData
     public string GetText(IContentSimple? info) => text.text.Spoken().FillContent(info);
 }
 
-/// <summary>What an entry of a compass bar shows. Several entries can share it, each in its own direction.</summary>
+/// <summary>
+/// How an entry of a compass bar looks. Entries that look the same, such as all markers of one kind, share
+/// this object, and differ only in their direction.
+/// </summary>
 public class MultiNavigationHUDContent
 {
     private readonly List<BaseLabel> labels;
@@ -67,13 +72,14 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // Passes no box that would return the objects to the pool at the next layout, since the template is still needed then.
+        // Passes null instead of a box, which would return the template's objects to the pool at
+        // the next layout. They are still needed then.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 
     internal bool NoFlash => frame.NoFlash;
 
-    /// <summary>How far the entry extends below the bar's line.</summary>
+    /// <summary>How far the entry extends below the line of the bar, in pixels of the GUI's layout.</summary>
     internal float Bottom => bounds.YMax;
 
     public void Show(GuiStyle style) => frame.Show(labels, bounds, style);

@@ -12,8 +12,8 @@ public class PageKeys : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPageKey;
     public GUIBoxAudioType pageAudioType = GUIBoxAudioType.Accept;
 
-    /// <param name="notify">Called with 1 for the next page.</param>
-    /// <returns>Whether the accept key was pressed, even if there is only one page.</returns>
+    /// <param name="notify">Called with 1 to turn to the next page.</param>
+    /// <returns>Whether the accept key was pressed. It doesn't matter whether this has turned a page.</returns>
     public bool AcceptNext(GUIBox box, int pages, NotifyInt notify)
     {
         if (!Tarv.InputKeys.Get(box.Controls.acceptKeyID).GetButton())

@@ -60,8 +60,8 @@ public class QuestLabel : LabelGroup
         bounds = header.bounds;
         if (!showTasks)
             return;
-        // If the tasks are filled from the right or from below, their order has already been reversed. So they
-        // are always placed to the right or downwards here.
+        // The tasks are already in the order in which they appear on the screen, from left to right or from top to bottom. So they are
+        // placed in this direction, even if the settings fill them from the other side.
         var isRow = setting.taskFilling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
         MultiQuestHUDContent.Stack(tasks, new(bounds.X, bounds.YMax), isRow ? HUDBarFilling.LeftToRight : HUDBarFilling.TopToBottom, setting.taskSpacing);
         foreach (var task in tasks)
@@ -99,7 +99,7 @@ public class QuestLabel : LabelGroup
         return new();
     }
 
-    /// <returns>An empty choice, which means that the click was used.</returns>
+    /// <returns>An empty choice, which tells the caller that the click was used.</returns>
     private ChoiceContent Fold()
     {
         showTasks = !showTasks;

@@ -15,13 +15,14 @@ public class ShortcutLabel : LabelGroup
     private List<BaseLabel> content = [];
 
     /// <summary>
-    /// The background pictures for the different states of the slot. States without their own picture
-    /// are missing here. At most one picture is shown.
+    /// The background pictures for the different states of the slot, for example active or highlighted. Only states with their own
+    /// picture are in the list. At most one picture is shown at a time.
     /// </summary>
     private readonly List<ImageLabel> backgrounds = [];
     private ImageLabel? normal, inactive, highlighted, inactiveHighlighted, active, activeHighlighted;
 
-    /// <param name="settings">The HUD element that has created the label; null if nothing can be dragged from or to the slot.</param>
+    /// <param name="settings">The HUD element that has created the label. If it is null, the player
+    /// can't drag anything from or to the slot.</param>
     public ShortcutLabel(ShortcutHUD? settings, ShortcutSlotDisplay displaySettings, Combatant? user, IShortcut? shortcut, List<BaseLabel> labels, Rect bounds, IContentSimple? tooltip)
     {
         this.displaySettings = displaySettings;

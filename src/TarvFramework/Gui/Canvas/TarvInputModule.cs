@@ -16,7 +16,7 @@ public class TarvInputModule : PointerModule
     }
 
     /// <summary>
-    /// Returns whether the module has to become active: when the pointer is used, or the accept or cancel key is pressed.
+    /// Returns whether the module has to become active, because the player uses the pointer or presses the accept or cancel key.
     /// </summary>
     protected override bool ShouldActivateModule() => hasMoved || Input.MouseDown(0) || IsTouched
         || Tarv.InputKeys.IsPressed(Controls.acceptKeyID) || Tarv.InputKeys.IsPressed(Controls.cancelKeyID);

@@ -16,8 +16,8 @@ internal sealed class TextCodeReader
     private TextLayout.TextLook current, wanted;
 
     /// <summary>
-    /// The format to which <see cref="TextCode.Last"/> returns. Each part of it, such as the colour or size,
-    /// has the value from before its own last change.
+    /// What <see cref="TextCode.Last"/> brings back. Colour, size and the other parts of the format are remembered
+    /// separately, each as it was before it last changed.
     /// </summary>
     private TextLayout.TextLook previous;
 
@@ -33,7 +33,7 @@ internal sealed class TextCodeReader
     public TextLayout.TextLook Current => current;
     public TextLayout.TextLook Wanted => wanted;
 
-    // The position that a code has requested. Null if the next piece of text directly follows the last one.
+    // The position that a text code has requested for the next piece of text. Null if the piece simply follows the last one.
     public float? X { get; private set; }
     public float? Y { get; private set; }
     public bool IsXAdded { get; private set; }
@@ -44,7 +44,9 @@ internal sealed class TextCodeReader
     public MultiContentIcon? Icon { get; private set; }
     public bool IsPageEnd { get; private set; }
 
-    /// <summary>Applies the format that the codes have requested.</summary>
+    /// <summary>
+    /// Makes the format that the codes have requested the current one. Remembers the previous format, since a later code can return to it.
+    /// </summary>
     public void Adopt()
     {
         previous = new(
@@ -57,7 +59,9 @@ internal sealed class TextCodeReader
         current = wanted;
     }
 
-    /// <summary>Forgets the requested position, pause, icon and page end, which apply only once. The format stays.</summary>
+    /// <summary>
+    /// Forgets what codes have requested for a single place: a position, a pause, an icon or the end of a page. The format stays.
+    /// </summary>
     public void Forget()
     {
         X = null;
@@ -67,7 +71,9 @@ internal sealed class TextCodeReader
         IsPageEnd = false;
     }
 
-    /// <summary>Undoes the last code, which will be read again later.</summary>
+    /// <summary>
+    /// Undoes the last code. Called when the text before it doesn't fit into the line, since the code is then read again on the next line.
+    /// </summary>
     public void TakeBack()
     {
         wanted = current;
@@ -138,7 +144,9 @@ internal sealed class TextCodeReader
         return color < 0 ? now : color < Tarv.Colors.Count ? color : first;
     }
 
-    /// <summary>Copies another format, or only the part of it that the code names.</summary>
+    /// <summary>
+    /// Changes the wanted format to another one, either completely or only in the part that the code names, for example the colour.
+    /// </summary>
     private void TakeOver(TextLayout.TextLook from)
     {
         if (Take("all"))
@@ -261,7 +269,7 @@ internal sealed class TextCodeReader
             at++;
     }
 
-    /// <summary>Reads width and height, in any order. Each is −1 if it is missing. Ends after the last "#".</summary>
+    /// <summary>Reads a width and a height, in either order; −1 for one that is missing. Then continues after the last "#".</summary>
     /// <param name="isShared">Whether the "#" that ends the first size also begins the second one, such as in "#w20#h20#".
     /// Otherwise each has its own, such as in "#w20##h20#".</param>
     private (int Width, int Height) ReadSize(bool isShared)
@@ -285,7 +293,8 @@ internal sealed class TextCodeReader
     #region The text or number after a code, up to the next "#"
 
     /// <summary>
-    /// Returns the text up to the next "#". If there is none, returns null, and the code is shown as text without its first "#".
+    /// Returns the text up to the next "#"; null if there is none. In that case this isn't a code, and
+    /// whatever follows the first "#" is shown as text.
     /// </summary>
     private string? ReadKey(int start)
     {

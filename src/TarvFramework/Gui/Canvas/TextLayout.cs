@@ -16,7 +16,8 @@ internal sealed class TextLayout
     private const char WideBlank = '\u3000';
 
     /// <summary>
-    /// Minimum number of characters on the last line, in scripts without spaces. The ending of a verb would look lost there on its own.
+    /// Minimum number of characters on the last line, in scripts without spaces such as Japanese. The
+    /// ending of a verb would look lost there on its own.
     /// </summary>
     private const int FewestLast = 4;
 
@@ -119,7 +120,8 @@ internal sealed class TextLayout
         var (before, isLineEmpty) = (start, at.X <= area.X);
         if (end > start && !TryPlace(ref start, end))
         {
-            // The rest of the piece moves to the next line, so the text code that follows it has to be read again.
+            // The line is full, and the rest of the piece moves to the next one. So the text code
+            // after this piece has to be read again later.
             codes.TakeBack();
             if (start == before && isLineEmpty)
             {
@@ -139,7 +141,7 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // A code takes effect in the piece of text after it. If the text ends with a code, this needs one more piece, which is empty.
+        // A code takes effect when the text after it is read. If the text ends with a code, an empty piece of text has to be read for it.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -156,8 +158,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Returns where the piece of text that begins at <paramref name="start"/> ends, and where the
-    /// text continues after a code or line break.
+    /// Finds the end of the plain text that begins at <paramref name="start"/>: the next code or line break, or the end of the
+    /// whole text. Also returns where the text continues after that.
     /// </summary>
     private (int End, int Next, bool IsLineEnd) FindEnd(int start)
     {
@@ -183,7 +185,10 @@ internal sealed class TextLayout
         isYFixed |= codes.Y != null;
     }
 
-    /// <summary>Creates a label for the text up to the end, or for as much as fits into the line.</summary>
+    /// <summary>
+    /// Creates a label for the text from <paramref name="start"/> to <paramref name="end"/>. If the line is too short
+    /// for it, the label contains only the words that fit.
+    /// </summary>
     /// <returns>Whether everything fits into the line. Otherwise <paramref name="start"/> is moved to the text for the next line.</returns>
     private bool TryPlace(ref int start, int end)
     {
@@ -262,7 +267,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Returns the last position at which the line can end: at a space, or beside a character of a script without spaces. Null for none.
+    /// Returns the last position at which the line can end: at a space, or beside a Japanese, Chinese
+    /// or Korean character. Null if there is none.
     /// </summary>
     private int? FindBreak(int start, int end)
     {
@@ -275,7 +281,7 @@ internal sealed class TextLayout
     /// <summary>Returns whether this is a Japanese, Chinese or Korean character.</summary>
     private static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
 
-    /// <param name="icon">An icon that didn't fit into the line, and begins the next one; null for none.</param>
+    /// <param name="icon">An icon that didn't fit into this line, and is placed in the next one; null for none.</param>
     private void EndLine(ref int start, MultiContentIcon? icon, out bool isFull)
     {
         Align();

@@ -38,7 +38,7 @@ public static class UIHelper
         return layer;
     }
 
-    /// <summary>Creates a layer that the pointer ignores, along with everything in it.</summary>
+    /// <summary>Creates a layer for images. The pointer ignores the layer and everything in it.</summary>
     public static WorldObject CreateImageLayer(string name, WorldObject? parent)
     {
         var layer = CreateLayer(name, parent);
@@ -132,7 +132,8 @@ public static class UIHelper
     public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format)
     {
         UpdateBounds(element.Layout, area);
-        // The text has already been split into lines when it was measured, and must not be wrapped differently here.
+        // The text was already split into lines when it was measured. The canvas must not wrap it
+        // again, since it might do so at other words.
         element.Enabled = true;
         element.Text = text;
         element.ShownLetters = int.MaxValue;
@@ -164,7 +165,7 @@ public static class UIHelper
         (shown.Enabled, shown.Color, shown.Distance) = (isShown, color, offset with { Y = -offset.Y });
     }
 
-    /// <summary>Returns the shadow of a text, but not its outline, which is also a <see cref="CanvasShadow"/>.</summary>
+    /// <summary>Returns the shadow of a text. Ignores the outline, whose class is derived from <see cref="CanvasShadow"/>.</summary>
     private static CanvasShadow? GetShadow(WorldObject obj) => obj.GetAll<CanvasShadow>().Find(static effect => effect is not CanvasOutline);
 
     /// <param name="coordinates">The visible part of the picture, as fractions of its size from the lower

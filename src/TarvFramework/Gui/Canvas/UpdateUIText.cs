@@ -149,7 +149,8 @@ public class UpdateUIText : Script
             ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""));
     }
 
-    // If a code begins with another one, the longer code comes first. Otherwise the shorter one would be replaced inside it.
+    // Longer codes come first, for example "%sv.max" before "%sv". If "%sv" were replaced first, the
+    // beginning of "%sv.max" would be replaced too.
 
     private static readonly (string Code, Func<StatusValue, int> Read)[] values =
     [
@@ -177,7 +178,8 @@ public class UpdateUIText : Script
     }
 
     /// <summary>Replaces a code that is followed by one or two numbers, each with a percent sign at its end.</summary>
-    /// <param name="read">Returns the value for the numbers, or null if they are out of range. The code then remains in the text.</param>
+    /// <param name="read">Returns the text that belongs to the numbers after the code. If it returns null because a
+    /// number is too high, the code stays in the text.</param>
     private static string FillNumbered(string template, string code, bool hasSecond, Func<int, int, string?> read)
     {
         for (var at = 0; (at = template.IndexOf(code, at, StringComparison.Ordinal)) >= 0;)

@@ -21,7 +21,9 @@ public class DialogueChoice : BaseData, IChoice
     public bool waitClose = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Notifications with the same key are shown one after the other, instead of at the same time.</summary>
+    /// <summary>
+    /// The key of a notification. Notifications with the same key are shown one after the other, instead of at the same time.
+    /// </summary>
     public StringValue? queuedKey;
 
     /// <summary>
@@ -44,7 +46,7 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/> while it doesn't show the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. Has no effect while it shows the speaker's name.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
@@ -147,7 +149,7 @@ public class DialogueChoice : BaseData, IChoice
             Tarv.GUI.EventNotification(queuedKey?.GetValue() ?? "", opened);
         else
             opened.InitIn();
-        // Must come last: the event may immediately show another dialogue, or this one again.
+        // This has to come last, since the event's next step may immediately show another dialogue, or this one again.
         if (!WaitsForClosing)
             baseEvent.StepFinished(next);
     }
@@ -162,7 +164,9 @@ public class DialogueChoice : BaseData, IChoice
         _ => false,
     };
 
-    /// <summary>Whether the event has ended without waiting for the box, which is still open.</summary>
+    /// <summary>
+    /// Whether the box is still open although the event has ended. This happens if the event doesn't wait for the player's answer.
+    /// </summary>
     internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
 
     /// <summary>Returns the choices to show, or null if there are none.</summary>
@@ -230,7 +234,7 @@ public class DialogueChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue has been shown again in the meantime, closing its earlier box doesn't continue the event.
+        // If the dialogue was shown again while its earlier box was closing, the end of that box doesn't continue the event.
         if (origin != box || baseEvent == null)
             return;
         box = null;

@@ -26,8 +26,7 @@ public partial class DialogueContent
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
 
-        // A second finger may release a button when the next question has already replaced these choices.
-        // That release must not answer the next question.
+        // A second finger may still hold a button when the next question appears. When it lets go, this must not answer the new question.
         void Click(int index)
         {
             if (shown == choices || standing != null)
@@ -52,8 +51,8 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Highlights the selected button after a layout. The canvas highlights a button only if nothing was selected in the
-    /// previous frame, so the selection is cleared for one frame.
+    /// Highlights the selected button after a new layout. To do this, it selects nothing for one frame, because the canvas
+    /// highlights a button only if nothing was selected before.
     /// </summary>
     private void Highlight()
     {

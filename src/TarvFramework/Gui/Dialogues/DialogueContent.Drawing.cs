@@ -32,7 +32,7 @@ public partial class DialogueContent
             header?.Show();
         var isAccepted = false;
         var selected = selection;
-        // A new selection can make the controller replace the choices during the loop, so the loop uses the old ones.
+        // Selecting a choice can make the controller replace all choices in the middle of this loop. The loop goes on with the old ones.
         var shown = choices;
         for (var i = 0; i < shown.Length; i++)
             isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);

@@ -41,8 +41,8 @@ public partial class DialogueContent
             CalculateContent(width - scrollBar, isSecondPass: true);
             return;
         }
-        // A dialogue with choices needs no OK and Cancel buttons, since the player accepts one of the choices. Menus about the group need
-        // them even if the members are choices: the buttons turn the pages and close the menu.
+        // A dialogue with choices needs no OK and Cancel buttons, since the player accepts one of the choices. Menus about the group are an
+        // exception: their buttons turn the pages and close the menu.
         if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
             CalculateButtons();
         PlaceTabs();
@@ -57,7 +57,7 @@ public partial class DialogueContent
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
-        // Pauses that are already over must not be repeated when the same text gets a new layout.
+        // A text can get a new layout while its letters are still appearing. The pauses before these letters must not be repeated.
         content.PassPauses(pauses);
         if (!keepsTyping)
             typing.Begin(settings);

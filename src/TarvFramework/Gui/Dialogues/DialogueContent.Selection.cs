@@ -48,7 +48,7 @@ public partial class DialogueContent
             return;
         }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
-        // With only one row or column, a step across it would play a sound but change nothing.
+        // In a list with only one row or column, a step across it would change nothing, but still play a sound.
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
@@ -67,7 +67,7 @@ public partial class DialogueContent
             way = -way;
         ValueHelper.ToAngle(ref way);
         var last = (choices.Length - 1) * choiceAngle;
-        // If the choices fill only a part of the circle, pushing the stick towards the gap selects the nearer end.
+        // The choices may fill only a part of the circle. A push towards the gap then selects the choice at the nearer end of it.
         var value = way <= last ? (int)MathF.Round(way / choiceAngle) : way - last < 360 - way ? choices.Length - 1 : 0;
         if (value == selection)
             return;
@@ -83,8 +83,8 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Moves the selection. A step of 1 beyond the end of a row or column leads to its other end. A longer step
-    /// beyond the last choice leads back to the first ones.
+    /// Moves the selection by the given number of choices. A step of 1 stays in the same row or column, and leads from its end back to its
+    /// beginning. A longer step leads to another row or column, and from the last one back to the first.
     /// </summary>
     private void ChangeSelection(int add)
     {
@@ -121,7 +121,7 @@ public partial class DialogueContent
 
     #region Choices on a circle that turns
 
-    /// <summary>Turns the circle until the given choice is at the angle at which the first choice started.</summary>
+    /// <summary>Turns the circle until the given choice is where the first choice was at the beginning.</summary>
     private void TurnCircle(int value)
     {
         var settings = Box!.settings;
@@ -137,8 +137,8 @@ public partial class DialogueContent
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // If the choices fill only a part of the circle, the distance between the last and the first one
-        // differs from the distance between neighbours.
+        // The shorter way can lead from the last choice to the first one. If the choices fill only a part of the
+        // circle, this step has another length than the others.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)

@@ -29,7 +29,7 @@ public partial class DialogueContent : GUIBoxContent
     /// </summary>
     private bool markUpdate, keepsTyping;
 
-    /// <summary>The previous choices and tabs, which stay on the screen until the new ones have a layout; null if there are none.</summary>
+    /// <summary>The old choices and tabs, which stay on the screen until the new ones have a layout. Null if nothing has to stay.</summary>
     private (ChoiceContent[] Choices, ChoiceContent[] Tabs)? standing;
 
     private readonly TextTyping typing = new();
@@ -117,8 +117,8 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Updates the texts of a dialogue that stays open. Letters that have already been typed stay visible, and so does the current page
-    /// unless the text has changed. A button that is held down still notices its release.
+    /// Replaces the texts and choices of a dialogue that stays open. Letters that have already been typed stay visible, and an unchanged
+    /// text stays on its current page. A button that the player is holding down still notices its release.
     /// </summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
@@ -154,7 +154,7 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // The layout returns all objects to the pool, so the buttons are kept before it. Otherwise a button
+        // Keeps the buttons, since the new layout returns all objects to the pool. Otherwise a button
         // that is held down wouldn't notice its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
@@ -190,8 +190,8 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Destroys old buttons that no new choice or tab has taken over. Called only after the texts in these buttons have returned to the
-    /// pool. Otherwise the texts would be destroyed too, although another box may already be using them.
+    /// Destroys old buttons that no new choice or tab has taken over. Call it only after the texts in these buttons have returned to the
+    /// pool. Otherwise they would be destroyed, too, although another box may already be using them.
     /// </summary>
     private void DropRest()
     {
@@ -285,8 +285,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // This isn't an "else", because a box that gets a new layout in every frame is also highlighted in every
-                // frame. With an "else", its selection could never move.
+                // No "else": the box has to be highlighted again after each layout, and some boxes get a new layout in every frame. With an
+                // "else", the player could never move the selection in them.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
@@ -322,7 +322,7 @@ public partial class DialogueContent : GUIBoxContent
         // If the text is still being typed, the first press only completes it. The next one accepts.
         if (content != null && typing.Finish(content))
             return;
-        // If there are choices, the press accepts one. So only a text without choices can have several pages.
+        // Only a text without choices can have several pages. If there are choices, the press accepts the selected one.
         if (choices.Length == 0 && HasNextPage)
         {
             text = content!.RemainingText;

@@ -55,6 +55,9 @@ internal sealed class DialogueSpeaker
         (box.BaseOffset, box.AtObject) = (offset, shownAt);
     }
 
-    /// <summary>Whether the actor's object has been destroyed. The actor may have a new one.</summary>
+    /// <summary>
+    /// Whether the object beside which the box appeared has been destroyed. The box then has to be placed
+    /// again, since the actor may have a new object.
+    /// </summary>
     public bool IsLost => isAtActor && !shownAt.IsAlive();
 }

@@ -28,9 +28,7 @@ public class GameOption : BaseData
     /// <summary>Whether only whole numbers can be chosen.</summary>
     public bool asInt;
 
-    /// <summary>
-    /// The lowest number that can be chosen. The option is only shown if both <see cref="minValue"/> and <see cref="maxValue"/> are set.
-    /// </summary>
+    /// <summary>The lowest number that can be chosen. If this or <see cref="maxValue"/> is null, the option isn't shown.</summary>
     public FloatValue? minValue;
     public FloatValue? maxValue;
 
@@ -58,7 +56,9 @@ public class GameOption : BaseData
             name[0] = title;
     }
 
-    /// <summary>The value when the field was created, before it was limited to the field's range.</summary>
+    /// <summary>
+    /// The option's value when its field was created. Resetting the option restores this value, even if it is outside the field's range.
+    /// </summary>
     private object? initialValue;
 
     /// <summary>
@@ -66,7 +66,10 @@ public class GameOption : BaseData
     /// </summary>
     private float? initialNumber;
 
-    /// <summary>Creates a field with the current value. Returns null if the option's type is unknown or its number has no range.</summary>
+    /// <summary>
+    /// Creates a field with the option's current value. Returns null if this value can't be read, or if
+    /// a number variable has no minimum or maximum.
+    /// </summary>
     public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
     {
         if (Read(variableHandler) is not { } value)
@@ -118,12 +121,12 @@ public class GameOption : BaseData
         _ => null,
     };
 
-    // Without the cast, the whole number would be converted back to a float.
+    // Without the cast, both branches would have the type float, and the int would become a float again.
     private static object Number(float value, bool isInt) => isInt ? (object)(int)value : value;
 
     private object Volume(float volume) => Number(volumeAsInt ? volume * 10 : volume, volumeAsInt);
 
-    /// <summary>Applies the field's value. Does nothing if the field has the wrong type.</summary>
+    /// <summary>Applies the value that the player has set in the field. Does nothing if the field's type doesn't fit the option.</summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => Write(variableHandler, floatOperator, input switch
     {
         IntValueInput field => field.value,
@@ -133,7 +136,7 @@ public class GameOption : BaseData
         _ => (object?)null,
     });
 
-    /// <summary>Restores the value from when the field was created.</summary>
+    /// <summary>Restores the value that the option had when its input field was created.</summary>
     public void ResetValue(VariableHandler? variableHandler) => Write(variableHandler, FormulaOperator.Set, initialValue);
 
     private void Write(VariableHandler? store, FormulaOperator change, object? value)
@@ -151,7 +154,7 @@ public class GameOption : BaseData
                 store!.Set(variableKey.GetValue(), isOn);
                 break;
             case GameOptionType.Custom:
-                // Starts from the old value each time. The player may move the slider in several steps,
+                // Goes back to the old value first. The player may move the slider in several steps,
                 // but the number must be added only once.
                 if (initialNumber is { } before)
                     store!.Set(variableKey.GetValue(), before);
@@ -201,7 +204,7 @@ internal sealed class OptionFields
     }
 
     /// <summary>
-    /// Keeps the new values, or restores the old ones if the player has cancelled. Does nothing when called a second time.
+    /// Accepts the new values of all options, or restores the old ones if the player has cancelled. A second call does nothing.
     /// </summary>
     public void Settle(bool isAccepted)
     {

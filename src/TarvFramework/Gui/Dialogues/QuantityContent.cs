@@ -47,7 +47,7 @@ public class QuantityContent : GUIBoxContent
         if (!NewContent)
             return;
         Box = box;
-        // Each click leads to a new layout of the texts. The new layout must not destroy a button that is held down.
+        // Keeps the objects of the buttons. Each click changes the text and leads to a new layout, but the button may still be held down.
         if (box.uiComponent.IsAlive())
         {
             vertical?.KeepObjects(box.uiComponent);
@@ -97,7 +97,7 @@ public class QuantityContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Lays out a text. The height of its bounds is measured from the top of the content, so it includes everything above the text.
+    /// Lays out a text. In the result, the height is measured from the top of the content, so it includes everything above the text.
     /// </summary>
     private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
@@ -193,7 +193,7 @@ public class QuantityContent : GUIBoxContent
     #endregion
 
     /// <summary>Two buttons that raise and lower the quantity by the same step.</summary>
-    /// <param name="increase">The index of the button that raises the quantity.</param>
+    /// <param name="increase">Which of the two buttons raises the quantity: 0 for the first, 1 for the second.</param>
     private sealed class ButtonPair(QuantityContent owner, string name, QuantityButtons settings, int increase)
     {
         private ChoiceContent[] buttons = [];

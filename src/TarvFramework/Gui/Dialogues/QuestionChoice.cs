@@ -75,7 +75,7 @@ public abstract class AskedQuestion : BaseQuestion
 
     protected void Show(QuestionClosed parent)
     {
-        // If an earlier question is still open, its callback would wait forever. So the earlier question counts as declined.
+        // An earlier question that is still open is answered with "no". Otherwise its callback would never be called.
         var left = Drop() ? this.parent : null;
         this.parent = parent;
         Show();
@@ -164,7 +164,7 @@ public class ExitChoice : BaseQuestion
         base.Show();
     }
 
-    /// <summary>Closes the question. Called when the game that the player wanted to leave has ended.</summary>
+    /// <summary>Closes the question whether to leave the game, since the game has ended without an answer.</summary>
     internal void End()
     {
         Drop();

@@ -27,8 +27,8 @@ internal sealed class TextTyping
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping)
             return;
-        // The player may have set the text speed to 0 while this text was being typed. Without this
-        // check, the rest of the text would never appear.
+        // The player may have set the text speed to 0 while this text was being typed. The rest then
+        // appears at once. Otherwise it would never appear.
         if (speed <= 0)
         {
             Finish(content);
@@ -39,7 +39,7 @@ internal sealed class TextTyping
         else
         {
             interval = settings.typingInterval / speed;
-            // After a long frame, shows all letters that were due in it. Otherwise a message that closes by itself
+            // After a long frame, several letters appear at once. Otherwise a message that closes by itself
             // might close before its whole text has appeared.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
             // The canvas only has to be updated when new letters appear. The immediate GUI draws the typed part in every pass.

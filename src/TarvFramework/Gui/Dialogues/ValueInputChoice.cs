@@ -29,7 +29,7 @@ public class ValueInputChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/> while it doesn't show the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. Has no effect while it shows the speaker's name.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
@@ -151,7 +151,7 @@ public class ValueInputChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue has been shown again in the meantime, closing its earlier box doesn't continue the event.
+        // If the dialogue was shown again while its earlier box was closing, the end of that box doesn't continue the event.
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);

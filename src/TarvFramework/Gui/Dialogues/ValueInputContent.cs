@@ -27,12 +27,12 @@ public class ValueInputContent : GUIBoxContent
     /// <summary>Whether the next tick creates a new layout.</summary>
     private bool markUpdate;
 
-    /// <summary>Whether the selected field has been highlighted since the last layout.</summary>
+    /// <summary>Whether the selected field is highlighted. A new layout removes the highlight.</summary>
     private bool isHighlighted;
 
     /// <summary>
-    /// The field in which the player has written since the selection last moved; null for none. In this field, the accept
-    /// key closes the box instead of starting to edit again.
+    /// The selected field, if the player has already written in it; otherwise null. In this field the accept key
+    /// closes the box. In all others it starts editing.
     /// </summary>
     private BaseValueInput? written;
 
@@ -148,8 +148,8 @@ public class ValueInputContent : GUIBoxContent
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         if (!NewContent)
             UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
-        // On the canvas, editing can't begin in the frame in which the focus returns. So the field is
-        // activated again in each frame until editing has begun.
+        // Activates the field in each frame until editing has begun. On the canvas, editing can't
+        // begin in the frame in which the focus returns.
         if (Box.Focused && interrupted is { IsEdited: false })
             GoOnWriting();
         else if (Box.Focused)
@@ -172,8 +172,8 @@ public class ValueInputContent : GUIBoxContent
         var accepts = Tarv.InputKeys.IsPressed(controls.acceptKeyID);
         if (Edited is { } text)
         {
-            // While the player types, the keyboard's keys don't count as input here. A gamepad ends the editing with its
-            // accept or cancel button, as it has no return key.
+            // The player is typing, so the keyboard's keys only write text. A gamepad has no return key, so
+            // its accept or cancel button ends the editing.
             written = text;
             if (!accepts && !Tarv.InputKeys.IsPressed(controls.cancelKeyID))
                 return;
@@ -196,17 +196,16 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Whether an event's dialogue contains only switches. The accept key then closes the dialogue, and only left
-    /// and right change the switches. Otherwise players without a pointer couldn't close it. Menus with options
-    /// don't need this, since the cancel key closes them.
+    /// Whether this is an event's dialogue that contains only switches. The accept key then closes the dialogue, instead of changing a
+    /// switch. Otherwise players without a pointer couldn't close it. Menus with options don't need this, since the cancel key closes them.
     /// </summary>
     private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
 
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
     /// <summary>
-    /// Passes the accept key to the selected field. If the field doesn't use the key, or the
-    /// player has just written in it, accepts the box.
+    /// Handles the accept key. The selected field can use it first. If the field has no use for it, or the player has
+    /// just typed text there, the key accepts the whole box.
     /// </summary>
     private void Accept()
     {
@@ -348,8 +347,8 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Highlights the selected field after a layout. The canvas highlights a field only if nothing was selected in the
-    /// previous frame, so the selection is cleared for one frame.
+    /// Highlights the selected field after a layout. The canvas highlights only a field that has just been selected, so the
+    /// selection is cleared for one frame and then restored.
     /// </summary>
     private void Highlight()
     {

@@ -28,8 +28,8 @@ public abstract class BaseValueInput(string fieldName)
     protected virtual string Title => fieldName;
 
     /// <summary>
-    /// Returns the width that the control leaves free for a value on its right, and the height of this
-    /// value. Zero for fields that show no value there.
+    /// Returns the size of the value that is shown to the right of the control, such as the number
+    /// beside a slider. Zero if no value is shown there.
     /// </summary>
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 
@@ -105,7 +105,10 @@ public abstract class BaseValueInput(string fieldName)
         return controlObject.Get<T>();
     }
 
-    /// <summary>Returns the height of the control's template if the skin asks for that, and otherwise <paramref name="other"/>.</summary>
+    /// <summary>
+    /// Returns the height of the control's template. If <paramref name="keeps"/> is false or there is
+    /// no template, returns <paramref name="other"/>.
+    /// </summary>
     protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
         keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
 
@@ -155,7 +158,7 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
 /// <summary>A button in a list of fields. A click on the button is reported like a changed value.</summary>
 public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName)
 {
-    /// <summary>Empty, since the text is on the button.</summary>
+    /// <summary>Empty, since the button itself shows the text.</summary>
     protected override string Title => "";
 
     protected override float GetHeight(GUIBox box, float line)
@@ -424,8 +427,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     private GuiStyle? style;
     private CanvasInput? input;
 
-    // Only for the immediate GUI. "begins" is true when the accept key has just been pressed to edit the field, "isFocused" while the
-    // player edits it, and "editedSince" is when that began, in real time.
+    // Only for the immediate GUI. begins: the player has just pressed the accept key to edit the field. isFocused: the player is
+    // editing it. editedSince: when that began, in seconds of real time.
     private bool begins, isFocused;
     private double editedSince;
 

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Notifies the player of an area that the player has entered. In the texts, "%n", "%d" and "%i" are the area's name,
-/// description and icon. "%tn", "%td" and "%ti" are those of its type.
+/// The notification that appears when the player enters an area. In its texts, "%n", "%d" and "%i" are the area's name, description
+/// and icon. "%tn", "%td" and "%ti" are those of the area's type.
 /// </summary>
 public class AreaNotificationLayout : BaseNotification
 {

@@ -13,7 +13,10 @@ public class AtkAttrHUD : BaseData
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>Whether to show the name of the whole attribute, instead of its kinds with their values.</summary>
+    /// <summary>
+    /// Whether to show only the attribute itself, for example "Element". Otherwise each of its kinds is
+    /// shown with its value, for example fire and ice.
+    /// </summary>
     public bool groupInfo;
 
     /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
@@ -35,7 +38,7 @@ public class AtkAttrHUD : BaseData
     /// <summary>Whether kinds of the attribute that aren't shown leave a gap in the list. Otherwise the next kind moves up.</summary>
     public bool keepListPosition;
 
-    // Limits the list to kinds of the attribute with certain values.
+    // The fields below can limit the list to those kinds of the attribute whose value passes a test.
 
     /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
@@ -48,10 +51,10 @@ public class AtkAttrHUD : BaseData
     /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
+    /// <summary>Whether to show a text from the menu settings instead of the value while a preview leaves the value unchanged.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text from the menu settings replaces a previewed change of 0.</summary>
+    /// <summary>Whether to show a text from the menu settings instead of the previewed change if that change is 0.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -90,7 +93,10 @@ public class DefAttrHUD : BaseData
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>Whether to show the name of the whole attribute, instead of its kinds with their values.</summary>
+    /// <summary>
+    /// Whether to show only the attribute itself, for example "Element". Otherwise each of its kinds is
+    /// shown with its value, for example fire and ice.
+    /// </summary>
     public bool groupInfo;
 
     /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
@@ -112,7 +118,7 @@ public class DefAttrHUD : BaseData
     /// <summary>Whether kinds of the attribute that aren't shown leave a gap in the list. Otherwise the next kind moves up.</summary>
     public bool keepListPosition;
 
-    // Limits the list to kinds of the attribute with certain values.
+    // The fields below can limit the list to those kinds of the attribute whose value passes a test.
 
     /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
@@ -125,10 +131,10 @@ public class DefAttrHUD : BaseData
     /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
+    /// <summary>Whether to show a text from the menu settings instead of the value while a preview leaves the value unchanged.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text from the menu settings replaces a previewed change of 0.</summary>
+    /// <summary>Whether to show a text from the menu settings instead of the previewed change if that change is 0.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -161,14 +167,15 @@ public class DefAttrHUD : BaseData
 }
 
 /// <summary>
-/// Shows which kind of a defence attribute a combatant belongs to, for example "Water". Can also do this for all defence attributes.
+/// Shows the kind to which a combatant belongs, for example "Water" for the defence attribute "Element".
+/// Can list all defence attributes, or show only one.
 /// </summary>
 public class DefIDHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the tooltip explains the whole attribute, instead of only the kind that the combatant belongs to.</summary>
+    /// <summary>Whether the tooltip explains the attribute in general, instead of the kind that the combatant belongs to.</summary>
     public bool useBaseTooltip;
 
     /// <summary>Whether to show all defence attributes, instead of only <see cref="id"/>.</summary>
@@ -184,7 +191,9 @@ public class DefIDHUD : BaseData
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;
 
-    /// <summary>The format of the text during a preview that would give the combatant another kind of the attribute.</summary>
+    /// <summary>
+    /// The format of the text during a preview in which the combatant would belong to another kind, for example "Fire" instead of "Water".
+    /// </summary>
     public TextFormat previewFormat = new();
 
     /// <summary>

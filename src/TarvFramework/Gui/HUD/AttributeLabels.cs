@@ -13,7 +13,7 @@ internal readonly record struct AttributeLook(
 
 /// <summary>The values of one attribute, and the texts that replace some of them.</summary>
 /// <param name="Learned">The kinds of the attribute that the player knows; null if all are known.</param>
-/// <param name="NoChangeValueText">Replaces a value that a preview leaves unchanged; null for the plain number.</param>
+/// <param name="NoChangeValueText">The text that replaces a value if a preview doesn't change it; null to show the number.</param>
 internal readonly record struct ShownAttribute(
     AttributeValues Values, SubAttribute[] Kinds, BestiaryAttribute? Learned, string[] UnknownText, string[]? NoChangeValueText, string[]? NoChangeChangeText)
 {
@@ -27,7 +27,7 @@ internal readonly record struct ShownAttribute(
 internal static class AttributeLabels
 {
     /// <summary>
-    /// Returns whether a HUD element shows the previewed value during a preview, instead of the current one; null if it shows nothing.
+    /// Returns true if a HUD element shows the previewed value, false if it shows the current one, and null if it shows nothing.
     /// </summary>
     public static bool? ShowsPreview(this HUDStatusOrigin origin, bool blinks, bool hasPreview, bool isUnchanged)
     {
@@ -53,7 +53,7 @@ internal static class AttributeLabels
         return labels;
     }
 
-    /// <returns>False if the kind shows nothing.</returns>
+    /// <returns>Whether a label was added. False if the kind is hidden at the moment.</returns>
     private static bool Add(List<BaseLabel> labels, in AttributeLook look, in ShownAttribute shown, int kind, GUIBox box, bool hasPreview, Rect bounds)
     {
         if (kind < 0 || kind >= shown.Values.Count)

@@ -38,15 +38,18 @@ public abstract class BaseHUDSetting : BaseTypeData
         return content is Combatant combatant ? combatant.Faction.ReplaceFactionTexts(title) : FactionSetting.ReplaceFactionTextsEmpty(title);
     }
 
-    /// <summary>Returns whether to show combatants of a faction, depending on its relation to the player's.</summary>
+    /// <summary>
+    /// Returns whether to show combatants of a faction: <paramref name="player"/> decides for the player's own faction,
+    /// <paramref name="enemy"/> for its enemies, and <paramref name="ally"/> for all others.
+    /// </summary>
     protected static bool IsShown(int factionID, bool player, bool ally, bool enemy)
     {
         var own = Tarv.Game.ActiveGroup.FactionID;
         return factionID == own ? player : Tarv.Game.Faction.IsEnemy(factionID, own) ? enemy : ally;
     }
 
-    /// <param name="relativeTo">The point of the previous box that the offset is measured from. Null to measure from the
-    /// first box, with one offset for each further box.</param>
+    /// <param name="relativeTo">The point of the previous box from which the offset is measured. If this is null, the offset is
+    /// measured from the first box, and multiplied by the index.</param>
     protected static void PlaceBox(int index, GUIBox box, GUIBox previousBox, Vector2 offset, TextAnchor? relativeTo)
     {
         box.BaseOffset = relativeTo == null ? offset * index : offset;

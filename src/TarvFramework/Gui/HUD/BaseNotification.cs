@@ -32,9 +32,10 @@ public abstract class BaseNotification : BaseData
     protected bool IsOn => playSound || show;
 
     /// <summary>
-    /// Shows the notification in the same queue as those about the inventory. If <paramref name="about"/> is null, it only plays the sound.
+    /// Shows the notification like one about the inventory: depending on the inventory settings, it waits for earlier ones or replaces
+    /// them. If <paramref name="about"/> is null, only plays the sound.
     /// </summary>
-    /// <param name="fill">Fills the codes in the text and the title.</param>
+    /// <param name="fill">Replaces the codes in a text. Called for the notification's text and for its title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
 
     /// <param name="getPortrait">Returns the portrait of a given type. Null for a notification that only plays its sound.</param>

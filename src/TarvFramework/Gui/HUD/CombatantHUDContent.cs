@@ -5,8 +5,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A box that shows one combatant. While the box is open, it is notified of every change to what its elements
-/// show. It still updates its layout only once per frame.
+/// A box that shows one combatant. While it is open, it notices every change to what it shows. Its
+/// layout is still updated only once per frame.
 /// </summary>
 public class CombatantHUDContent : ElementHUDContent
 {
@@ -15,7 +15,7 @@ public class CombatantHUDContent : ElementHUDContent
     private readonly bool doFlash, enableDrop;
     private readonly bool keepOnClose;
 
-    /// <summary>The combatant whose changes the box is notified of; null while it is closed.</summary>
+    /// <summary>The combatant whose changes update this HUD; null while its box is closed.</summary>
     private Combatant? heard;
 
     /// <summary>The type of the portrait; −1 for no portrait.</summary>
@@ -31,7 +31,10 @@ public class CombatantHUDContent : ElementHUDContent
         : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
         (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
 
-    /// <summary>Creates the content of a HUD that shows whose turn it is. Such a HUD keeps its combatant when it closes.</summary>
+    /// <summary>
+    /// Creates the content of a HUD for the combatant who had the latest turn. The content keeps
+    /// this combatant even while the HUD is closed.
+    /// </summary>
     public CombatantHUDContent(HUDSetting template, LatestTurnHUDSetting setting)
         : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop)
     {
@@ -50,7 +53,9 @@ public class CombatantHUDContent : ElementHUDContent
         (doFlash, this.enableDrop) = (!noFlash, enableDrop);
     }
 
-    /// <summary>Creates the content of a menu page, which belongs to no HUD and is filled later.</summary>
+    /// <summary>
+    /// Creates the content of a menu page. It belongs to no HUD, and gets its elements later, from <see cref="SetPage"/>.
+    /// </summary>
     protected CombatantHUDContent() : base([], null, emptyElements: false, hidesEmpty: false) => watch = new([]);
 
     protected void SetPage(Combatant? combatant, int portraitType, HUDStatus[] elements)
@@ -73,7 +78,7 @@ public class CombatantHUDContent : ElementHUDContent
         }
     }
 
-    /// <summary>Sets where the portrait is placed, from the next layout on.</summary>
+    /// <summary>Sets where the next layout places the portrait; null for the usual place.</summary>
     public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
 
     protected override string? Title => template?.settings.GetTitle(Combatant);
@@ -130,8 +135,8 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override void BeforeLayout()
     {
-        // Subscribes to changes of the combatant only now. A closed box would be notified of every
-        // blow, and would create layouts that nobody sees.
+        // Subscribes to the combatant's changes only when the box is shown. A closed box would
+        // otherwise create a new layout after every blow.
         Listen();
         watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);

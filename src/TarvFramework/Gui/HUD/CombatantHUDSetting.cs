@@ -44,15 +44,15 @@ public class CombatantHUDSetting : BaseHUDSetting
     public Vector2 comOff = new(0, 50);
 
     /// <summary>
-    /// Whether the offset to the next box is measured from a certain point of the previous box, such as its lower edge, so that boxes of
-    /// different sizes don't overlap. Otherwise the offset is measured from the previous box's position.
+    /// Whether the offset to the next box begins at the point <see cref="comOffRelativeTo"/> of the previous box, for example at its lower
+    /// edge. Boxes of different sizes then don't overlap. Otherwise the offset begins at the previous box's position.
     /// </summary>
     public bool isRelativeComOff;
 
     /// <summary>The point of the previous box that the offset is measured from; only with <see cref="isRelativeComOff"/>.</summary>
     public TextAnchor comOffRelativeTo;
 
-    // Only for HUDs that each combatant has: whether they depend on the cursor or on the distance to the player, and where they are placed.
+    // The following fields only matter if each combatant has their own HUD.
 
     /// <summary>Whether a combatant's own HUD is shown only while the cursor is over the combatant.</summary>
     public bool curOver;
@@ -206,7 +206,10 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool ally;
     public bool enemy;
 
-    /// <summary>Whether to keep showing the last combatant during the turn of somebody whom this HUD doesn't show.</summary>
+    /// <summary>
+    /// Whether the HUD goes on showing the last combatant when somebody has a turn whom it can't show, for
+    /// example an enemy. Otherwise it closes during that turn.
+    /// </summary>
     public bool keepLastMatch = true;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

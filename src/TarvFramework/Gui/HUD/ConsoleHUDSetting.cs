@@ -15,12 +15,15 @@ public class ConsoleHUDSetting : BaseHUDSetting
     /// <summary>Whether the newest line is at the top instead of the bottom.</summary>
     public bool consoleInvert;
 
-    // Whether to scroll to new lines.
-
-    /// <summary>Whether the HUD scrolls to a new line if the previous one was visible.</summary>
+    /// <summary>
+    /// Whether the HUD scrolls down to new lines. A player who has scrolled up isn't disturbed,
+    /// unless <see cref="alwaysAutoScrollDown"/> is set.
+    /// </summary>
     public bool consoleAutoScrollDown;
 
-    /// <summary>Whether the HUD scrolls to each new line, wherever the player has scrolled to.</summary>
+    /// <summary>
+    /// Whether the HUD scrolls down to new lines even if the player has scrolled up; only with <see cref="consoleAutoScrollDown"/>.
+    /// </summary>
     public bool alwaysAutoScrollDown;
 
     /// <summary>Whether to show lines of all console types. Otherwise only those of <see cref="consoleTypeID"/> are shown.</summary>

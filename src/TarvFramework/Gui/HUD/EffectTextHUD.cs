@@ -23,8 +23,8 @@ public class EffectTextHUD : BaseData
     public int columns = 5;
 
     /// <summary>
-    /// Whether the cells fill one row after the other ("Vertical") or one column after the other ("Horizontal"). In
-    /// GUI boxes, the two values have the opposite meaning.
+    /// The order in which the cells are filled: one row after the other with "Vertical", and one column after the other with
+    /// "Horizontal". In GUI boxes, the two values have the opposite meaning.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
@@ -60,7 +60,7 @@ public class EffectTextHUD : BaseData
             Add(labels, box, effects[current], combatant, bounds);
             return labels;
         }
-        // If there are more effects than cells, the first effect that is shown keeps changing, so that each one appears from time to time.
+        // If there are more effects than cells, the list begins with another effect from time to time, so that each one appears.
         var cells = columns * rows;
         var first = effects.Count > columns * rows ? current : 0;
         var gap = spacing * (new Vector2(columns, rows) - Vector2.One);

@@ -6,10 +6,10 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A box with a list of elements, which are placed one below the other or where their settings say. Each type of HUD decides
-/// what its elements show, and when they get a new layout.
+/// The content of a HUD that consists of elements. They are placed one below the other, or at their own positions. Subclasses
+/// decide what the elements show, and when they are arranged again.
 /// </summary>
-/// <param name="emptyElements">Whether elements that show nothing leave a gap.</param>
+/// <param name="emptyElements">Whether elements that show nothing leave a gap. Otherwise the next element takes their place.</param>
 /// <param name="hidesEmpty">Whether the box is hidden while no element shows anything.</param>
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {
@@ -19,7 +19,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => element.CreateContent());
 
-    /// <summary>Replaces the elements, from the next layout on.</summary>
+    /// <summary>Sets the elements to show. They appear with the next layout.</summary>
     protected void SetElements(HUDElement[] shown) => (elements, contents, NewContent) = (shown, Lay(shown), true);
 
     /// <param name="interval">Seconds between two updates; 0 for no updates.</param>
@@ -39,15 +39,15 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>Seconds between two checks of whether the texts have changed.</summary>
     protected const float WatchInterval = 0.1f;
 
-    /// <summary>The text that each element showed last, followed by the title.</summary>
+    /// <summary>The texts that were last shown: one for each element, and then the title.</summary>
     private string?[] written = [];
 
     /// <summary>Returns an element's current text, or null if it shows nothing.</summary>
     protected virtual string? Write(int element) => null;
 
     /// <summary>Stores the current texts. Returns whether any of them has changed.</summary>
-    /// <param name="distrustsIcons">Whether to treat texts with icons as changed each time, since
-    /// another icon can have the same code.</param>
+    /// <param name="distrustsIcons">Whether texts with icons always count as changed. Another icon can have the same
+    /// code, so the text doesn't show the change.</param>
     protected bool RememberWritten(bool distrustsIcons = false)
     {
         var differs = written.Length != elements.Length + 1;
@@ -112,7 +112,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             (previous, isEmpty) = (content.Bounds, false);
             height = MathF.Max(height, content.Bounds.YMax);
         }
-        // A second pass, since some elements are placed relative to the height, which is known only now.
+        // Places all elements a second time, since some depend on the total height, which is known only now.
         previous = area = area with { Height = height };
         foreach (var content in contents)
         {
@@ -186,7 +186,9 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         return true;
     }
 
-    /// <summary>Asks the elements about a position, one after the other. Returns the first answer that isn't null.</summary>
+    /// <summary>
+    /// Calls the function for one element after the other, until one of them returns a result. Returns that result, or null.
+    /// </summary>
     protected T? Ask<T>(Vector2 position, Func<MultiHUDContent, Vector2, T?> question)
     {
         GetInBoxPosition(ref position);
@@ -255,7 +257,8 @@ public class InteractionHUDContent : ElementHUDContent
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(shown, Box!, area, previous);
 
     /// <summary>
-    /// Starts the interaction, if the settings allow this by a click. Always returns null, since nothing can be dragged from here.
+    /// Called when the player presses the box. Starts the interaction that the box shows, if the settings allow this. Always
+    /// returns null, since nothing can be dragged from here.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
@@ -271,7 +274,7 @@ public class InteractionHUDContent : ElementHUDContent
     }
 }
 
-/// <summary>Explains what the player points at.</summary>
+/// <summary>The content of a HUD that explains what the player points at.</summary>
 public class TooltipHUDContent : ElementHUDContent
 {
     private readonly TooltipHUDSetting setting;

@@ -21,7 +21,9 @@ public class HUD
     /// <summary>Whether the HUD belongs to a single combatant.</summary>
     private bool isOwned;
 
-    /// <summary>Whether the HUD lost its combatant when it closed.</summary>
+    /// <summary>
+    /// Whether the HUD has closed since its combatant was last set. When it opens again, the combatant has to be set again.
+    /// </summary>
     private bool resetIndividual;
     private BaseInteraction? interaction;
 
@@ -49,7 +51,7 @@ public class HUD
     /// <summary>Whether the boxes are open.</summary>
     public bool Displaying { get; private set; }
 
-    /// <summary>Whether the HUD is open again but has lost its combatant, who must be set again.</summary>
+    /// <summary>Whether the HUD has been closed and opened again, so that its combatant has to be set again.</summary>
     public bool ResetIndividual => resetIndividual && Displaying;
 
     /// <summary>Whether the HUD's combatant allows it to be shown. The combatant sets this in each frame.</summary>
@@ -71,8 +73,8 @@ public class HUD
 
     public void Tick()
     {
-        // The GUI handler also has one HUD for each template that needs a single combatant. Such a HUD
-        // never gets a combatant, so it stays closed.
+        // For each template that shows a single combatant, the GUI handler also creates one HUD without a combatant.
+        // That HUD has nothing to show, so it stays closed.
         if (IndividualKind != null && !isOwned || !Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
             || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
         {
@@ -100,7 +102,7 @@ public class HUD
 
     private void Open()
     {
-        // While the HUD was closed, the turn order may have changed without notice. Closing has also removed the combatants.
+        // Closing the HUD has removed its combatants, and the turn order may have changed since then.
         if (Settings.type == HUDType.TurnOrder)
             UpdateTurnOrder();
         Displaying = true;
@@ -166,7 +168,7 @@ public class HUD
             content.Combatant = combatant;
     }
 
-    /// <summary>Gives each combatant a box. Boxes open and close only when the number of combatants changes.</summary>
+    /// <summary>Shows each combatant in a box of their own. Boxes open and close only when the number of combatants changes.</summary>
     public void SetCombatants(List<Combatant> list)
     {
         if (GroupKind == null && Settings.type != HUDType.TurnOrder)
@@ -247,7 +249,9 @@ public class HUD
         SetCombatants(order);
     }
 
-    /// <summary>Called when a battle starts. Removes all boxes, since nobody has had a turn yet.</summary>
+    /// <summary>
+    /// Called when a battle starts. This HUD shows who had the latest turn. Nobody has had one yet, so all boxes are removed.
+    /// </summary>
     private void BattleStarted()
     {
         while (boxes.Count > 0)
@@ -297,7 +301,7 @@ public class HUD
         if (!displayObject.IsAlive())
             return false;
         var isOver = Tarv.GUI.CursorTransform.Alive()?.Root == displayObject.Transform.Root;
-        // If the HUD covers its combatant, the cursor is over the HUD instead.
+        // The HUD may cover its combatant. So while the HUD is shown, a cursor over it counts as a cursor over the combatant.
         return kind.cursorOverReverse ? !isOver : isOver || Displaying && Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) == boxes[0];
     }
 

@@ -3,7 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The content of a HUD's box. It has pictures behind and in front of the box, and gets a new layout when something has changed.
+/// The content of a HUD's box, with pictures behind and in front of the box. When something that it shows has
+/// changed, it is arranged again in the next frame.
 /// </summary>
 public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
 {
@@ -17,8 +18,8 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     public void Recalculate() => markUpdate = true;
 
     /// <summary>
-    /// Starts or stops calling <see cref="Recalculate"/> when something changes. Called with true at the
-    /// first layout, and with false when the box closes.
+    /// Subscribes <see cref="Recalculate"/> to the events that change the content, or unsubscribes it if <paramref name="begins"/> is
+    /// false. Called at the first layout, and again when the box closes.
     /// </summary>
     protected virtual void Listen(bool begins) { }
 

@@ -8,7 +8,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// The types of touch controls. A button sets its key's axis to 1 or −1. The other types move the axis as far as the finger has moved.
+/// The types of touch controls. A button sets its key's axis to 1 or −1. An axis or joystick sets
+/// it according to how far the finger has moved.
 /// </summary>
 public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
 
@@ -16,7 +17,7 @@ public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, J
 public class HUDControl : BaseData
 {
     /// <summary>
-    /// Whether the control is a button, an axis or a stick. A button sets its key's axis to 1 or −1, a stick controls two keys.
+    /// Whether the control is a button, an axis or a stick. A button sets its key's axis to 1 or −1. A stick controls two keys.
     /// </summary>
     public HUDControlType type;
 
@@ -29,7 +30,7 @@ public class HUDControl : BaseData
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
 
-    /// <summary>The input key for the second direction of a stick.</summary>
+    /// <summary>The input key for a stick's other direction, the one that <see cref="axisType"/> doesn't name.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
 
@@ -39,17 +40,18 @@ public class HUDControl : BaseData
     /// <summary>The distance from its middle at which the stick or axis is fully pushed, in pixels of the GUI.</summary>
     public float maxDist = 50;
 
-    // Whether a finger that moves away releases the control.
-
     /// <summary>Whether the stick or axis is released when the finger is farther than <see cref="releaseDist"/> from its middle.</summary>
     public bool autoRelease;
 
     /// <summary>
-    /// Maximum distance of a finger from the middle of the stick or axis, in pixels of the GUI; only with <see cref="autoRelease"/>.
+    /// The distance from its middle beyond which a finger releases the stick or axis, in pixels of
+    /// the GUI; only with <see cref="autoRelease"/>.
     /// </summary>
     public float releaseDist = 200;
 
-    /// <summary>Whether the button is released when the finger leaves it.</summary>
+    /// <summary>
+    /// Whether the button is released as soon as the finger leaves it. Otherwise it stays pressed until the finger is lifted.
+    /// </summary>
     public bool autoRelB;
     public BaseImage image = new();
 
@@ -90,7 +92,7 @@ public class HUDControl : BaseData
     #region The finger's input
 
     /// <summary>Sets the axes of the control's input keys while a finger holds the control. Called in each frame.</summary>
-    /// <param name="index">The index of this control's input keys in the HUD content's Keys and Keys2.</param>
+    /// <param name="index">The index of this control in the content's lists of input keys, Keys and Keys2.</param>
     public void Tick(ControlHUDContent hudContent, int index)
     {
         (isPressed, PositionOffset) = (false, Vector2.Zero);
@@ -211,7 +213,8 @@ public class HUDControl : BaseData
 /// <summary>A box with touch controls. The controls themselves store which finger holds them, so only one box can show them.</summary>
 public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.image)
 {
-    // The input keys of each control, in the order of the controls. Only sticks have a second key; for other controls it is null.
+    // The input keys of each control, in the order of the controls. Only a stick has a second key.
+    // Keys2 contains null for all other controls.
 
     public List<InputKey> Keys { get; } = [.. setting.element.Select(static control => Tarv.InputKeys.Get(control.keyID))];
 

@@ -24,7 +24,8 @@ public abstract class HUDElement : CoreHUDElement
     public DisplayImage? bg;
 
     /// <summary>
-    /// Whether the element grows to the size of the picture behind it in the immediate GUI. On the canvas it always does.
+    /// Whether an element with a background picture becomes at least as large as that picture. Only the immediate GUI
+    /// needs this setting: on the canvas, this always happens.
     /// </summary>
     public bool expandBoundsBG;
 
@@ -71,10 +72,13 @@ public abstract class HUDElement : CoreHUDElement
     /// <returns>Whether the element has used the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
-    /// <summary>Opens a menu screen for a combatant if the screen accepts this combatant, or closes the screen.</summary>
+    /// <summary>
+    /// Opens a menu screen for a combatant, or closes it if it is open. Does nothing if the screen doesn't accept this combatant.
+    /// </summary>
     /// <param name="closes">Whether to close the screen if it is open.</param>
     /// <param name="requirement">The requirement for opening the screen; null if there is none.</param>
-    /// <returns>Whether the screen was opened or closed.</returns>
+    /// <returns>Whether the screen has opened or closed. False if nothing happened, because the screen doesn't accept
+    /// the combatant or the requirement isn't met.</returns>
     protected static bool CallScreen(Combatant? user, int screenID, bool closes, int? requirement)
     {
         var screen = Tarv.MenuScreens.Get(screenID);

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a compass bar shows. Separations are the ticks between the points of the compass.</summary>
+/// <summary>What an entry of a compass bar shows. "Separation" stands for the ticks between north, east, south and west.</summary>
 public enum HUDNavigationType
 {
     Separation = 0, North = 1, East = 2, South = 3, West = 4, Interaction = 5, Combatant = 6, NavigationMarker = 7,
@@ -16,7 +16,7 @@ public class HUDNavigation : BaseData
 {
     public HUDNavigationType type;
 
-    /// <summary>The number of ticks between two of the four points of the compass.</summary>
+    /// <summary>The number of ticks between two neighbouring points of the compass, for example between north and east.</summary>
     public int separations = 1;
 
     /// <summary>Maximum distance from the player at which things to interact with are shown, in units.</summary>
@@ -25,7 +25,7 @@ public class HUDNavigation : BaseData
     /// <summary>Which of the things that the player can interact with are shown.</summary>
     public InteractionCheck? interaction;
 
-    /// <summary>How near to the player combatants must be to be shown.</summary>
+    /// <summary>Maximum distance from the player at which combatants are shown; null for no limit.</summary>
     public Range? rangeCombatant;
 
     /// <summary>
@@ -44,8 +44,8 @@ public class HUDNavigation : BaseData
     public string markerType = "";
 
     /// <summary>
-    /// Maximum distance of an entry from the bar's middle, in degrees. Entries for things further to the side stay at this limit, so
-    /// that the end of the bar doesn't cut them off. 0 for no limit.
+    /// Maximum distance of an entry from the middle of the bar, in degrees; 0 for no limit. Entries for things that are farther to the side
+    /// stay at this distance, so that the end of the bar doesn't cut them off.
     /// </summary>
     public float sideLimit;
 
@@ -60,8 +60,8 @@ public class HUDNavigation : BaseData
     public bool forceSize;
 
     /// <summary>
-    /// Whether content that is too large for its entry is shown completely in the immediate GUI, instead of
-    /// being cut off. On the canvas it is never cut off.
+    /// Whether content that is larger than its entry is shown completely, instead of being cut off. This matters only in
+    /// the immediate GUI, since the canvas never cuts it off.
     /// </summary>
     public bool outsideBounds;
 
@@ -70,7 +70,7 @@ public class HUDNavigation : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether each entry grows to the size of the picture behind it in the immediate GUI. On the canvas it always does.</summary>
+    /// <summary>Whether the immediate GUI enlarges each entry to the size of the picture behind it. The canvas always does this.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -85,8 +85,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of the compass point that the element shows, or of one of its ticks. Indexes 0 to 3 are the first tick after
-    /// each of the four points, 4 to 7 the second tick after each, and so on.
+    /// Returns the direction in which the element is shown on the compass: one of the four points, or a tick between them. Ticks 0 to 3 are
+    /// the first ones after each point, 4 to 7 the second ones, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -143,8 +143,8 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Returns the entry that all directions and markers of a bar share. The entry is stored with the bar,
-    /// since a bar in another language needs another entry.
+    /// Returns the content of an entry that doesn't belong to an object in the scene, such as a direction. All such entries of a bar share
+    /// it. Each bar has its own, since bars can be in different languages.
     /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
@@ -181,7 +181,8 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Places the entries for an editor's preview: the fixed directions, and one example of the things that a scene would contain.
+    /// Creates sample entries for the preview in an editor, which has no scene. These are the fixed directions that this
+    /// element shows, or one invented object, combatant or marker.
     /// </summary>
     internal void CreateEditor(GUIBox box, NavigationHUDContent navHUD)
     {
@@ -245,7 +246,7 @@ public class HUDNavigation : BaseData
             var made = entry.CreateObjects(new(direction, navHUD.Line), parent, navHUD);
             made.SideLimit = sideLimit;
             made.Follow(direction, true, navHUD.Frame);
-            // Lets the box give the new object its colour.
+            // Makes the box apply its colour to the new object, too.
             box.uiComponent!.ContentUpdated = true;
             return made;
         }
@@ -275,5 +276,5 @@ public class HUDNavigation : BaseData
 }
 
 /// <summary>Something in the scene that a compass bar can show, and whether it is shown now.</summary>
-/// <param name="Key">The interaction or combatant.</param>
+/// <param name="Key">The interaction or combatant that the target stands for.</param>
 internal readonly record struct NavigationTarget(object Key, WorldObject Object, bool IsShown);

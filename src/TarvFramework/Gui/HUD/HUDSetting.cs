@@ -49,7 +49,7 @@ public class HUDSetting : BaseIndexData
 
     public override void EditorAutoSetup(string fieldName) => MatchSettings();
 
-    /// <summary>Creates settings that match the type, if necessary. Values that both types have are kept.</summary>
+    /// <summary>Replaces the settings if they are for another type of HUD. Values that exist in both types are kept.</summary>
     private void MatchSettings()
     {
         if (settings.IsType(type) || BaseHUDSetting.Of(type) is not { } matching)
@@ -79,7 +79,7 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
     {
         List<HUD> list = [];
         foreach (var template in data)
-            // A HUD of an unknown type is left out, so that all others still appear.
+            // A HUD of an unknown type can't be created. Leaving it out lets all others appear.
             if (!template.noDisplay && template.settings.IsType(template.type) && (!individuals
                 || template.settings is CombatantHUDSetting { comScope: CombatantScope.Individual } own && own.CheckFaction(factionID)))
                 list.Add(new(template));

@@ -13,8 +13,8 @@ public enum HUDStatusType
 }
 
 /// <summary>
-/// The combatant whose values an element shows: the HUD's own combatant, a target that this combatant or the whole
-/// group has selected, or this combatant's last target.
+/// Whose values an element shows: those of the HUD's own combatant, those of a target that this combatant or the whole
+/// group has selected, or those of the combatant's last target.
 /// </summary>
 public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarget = 2, LastTarget = 3 }
 
@@ -22,8 +22,8 @@ public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarg
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
-/// Whether the current or the previewed value is shown. The last three show nothing without a preview. PreviewHideNoChange also shows
-/// nothing if the preview doesn't change the value. PreviewHideChange shows nothing if the preview changes it.
+/// Whether to show the current or the previewed value. The last three show nothing without a preview. PreviewHideNoChange also hides a
+/// value that the preview doesn't change, and PreviewHideChange one that it changes.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
@@ -44,9 +44,9 @@ public class HUDStatus : HUDElement
     // The settings for each type of information. All except those for the chosen type are null.
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the combatant's name, description and icon, "%" is the level, "%c" the class
-    /// level and "%ft0%" the first text of the faction. "%cn" and so on are those of the class, "%tn" and so on those of the type. In
-    /// turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.
+    /// The text, in each language. "%n", "%d" and "%i" stand for the combatant's name, description and icon, "%" for the level and "%c" for
+    /// the class level. "%cn", "%cd" and "%ci" describe the class in the same way, and "%tn", "%td" and "%ti" the type. "%ft0%" is the
+    /// first text of the faction. In turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.
     /// </summary>
     public StatusTextHUD? information;
     public FactionTextHUD? faction;
@@ -84,8 +84,8 @@ public class HUDStatus : HUDElement
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// While a preview alternates between current and previewed values: whether the element is shown only together with previewed values
-    /// ("Yes"), only with current ones ("No"), or always ("Ignore").
+    /// A preview alternates between the current and the previewed values. "Yes" shows the element only together with the previewed ones,
+    /// "No" only with the current ones, and "Ignore" all the time.
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
@@ -143,8 +143,8 @@ public class HUDStatus : HUDElement
     }
 
     /// <summary>
-    /// Returns the combatant whose values are shown in the HUD of <paramref name="combatant"/>. For
-    /// shortcuts it is always the HUD's own combatant.
+    /// Returns the combatant whose values this element shows: the HUD's own <paramref name="combatant"/>, or one of that combatant's
+    /// targets. Shortcuts always belong to the HUD's own combatant.
     /// </summary>
     public Combatant? GetCombatantOrigin(Combatant? combatant) =>
         combatant == null || type == HUDStatusType.Shortcut ? combatant : combatantOrigin switch
@@ -166,10 +166,8 @@ public class HUDStatus : HUDElement
         return hasStatusPreview.Fits(hasPreview) && (!hasPreview || isPreviewBlink.Fits(Tarv.GUI.PreviewBlinkVisible)) && CheckLasting(combatant);
     }
 
-    /// <summary>
-    /// Returns whether the conditions are met, apart from those about previews. <paramref name="combatant"/> is the HUD's own combatant,
-    /// who may not be the one whose values are shown. Called in each frame.
-    /// </summary>
+    /// <summary>Returns whether the conditions are met, apart from those about previews. Called in each frame.</summary>
+    /// <param name="combatant">The HUD's own combatant, who may not be the one whose values the element shows.</param>
     public bool CheckRequirementsOrigin(Combatant? combatant) =>
         !useRequirements || GetCombatantOrigin(combatant) is { } shown && CheckLasting(shown);
 

@@ -16,7 +16,8 @@ public class HUDTooltip : HUDElement
     public string noEffectTimeText = "";
 
     /// <summary>
-    /// Whether codes of variables in the text refer to the variables of the thing that is explained, instead of the game's.
+    /// Whether codes of variables in the text show the variables of the item, ability or other thing that the
+    /// tooltip explains, instead of the game's variables.
     /// </summary>
     public bool useTooltipVariables;
 
@@ -39,7 +40,10 @@ public class HUDTooltip : HUDElement
             ReadOlderBar(data);
     }
 
-    /// <summary>The thing that is explained now. If the tooltip is a <see cref="PreviewSelection"/>, this is the shortcut in it.</summary>
+    /// <summary>
+    /// The thing that the tooltip explains now, for example an item. If the tooltip is a
+    /// <see cref="PreviewSelection"/>, this is the shortcut in it.
+    /// </summary>
     private static IContentSimple? Current => Tarv.GUI.TooltipContent is PreviewSelection preview ? preview.Shortcut : Tarv.GUI.TooltipContent;
 
     private bool Shows(IContentSimple content) => !useRequirements || requirement?.Check(content) != false;
@@ -85,8 +89,9 @@ public class HUDTooltip : HUDElement
     }
 
     /// <summary>
-    /// Fills the codes for numbers: "%l" and "%ml" for level points and their maximum, "%ed" and "%md" for durability and its maximum.
-    /// "%sc" is how often an effect is stacked, "%rt" the time that it has left. If the content has no such value, the code is removed.
+    /// Replaces the codes for numbers. "%l" and "%ml" are the level points and their maximum, "%ed" and "%md" the
+    /// durability and its maximum. "%sc" is how many times a status effect is stacked, and "%rt" how much time it has left.
+    /// A number that the content doesn't have becomes an empty text.
     /// </summary>
     internal static string FillNumbers(string text, IContentSimple? content, string noTimeText)
     {
@@ -120,7 +125,7 @@ public class TooltipRequirement : BaseData
     public VariableCondition condition = new();
 
     /// <summary>
-    /// Returns whether the condition is met. A condition on variables of the explained thing isn't met if that thing has none.
+    /// Returns whether the condition is met. With <see cref="useTooltipVariables"/>, it is never met for a thing that has no variables.
     /// </summary>
     public bool Check(IContentSimple? tooltip) =>
         (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);

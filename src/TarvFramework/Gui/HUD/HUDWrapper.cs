@@ -26,7 +26,9 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     /// <summary>Whether there is something for the elements to show. Otherwise there is no layout.</summary>
     private protected virtual bool HasSubject => Subject != null;
 
-    /// <summary>The combatant shown by the elements. Clicks on the elements apply to the same combatant.</summary>
+    /// <summary>
+    /// The combatant whom the elements show; null if there is nobody to show. Clicks on the elements apply to the same combatant.
+    /// </summary>
     private protected virtual Combatant? Subject => null;
 
     private protected virtual void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
@@ -73,7 +75,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     }
 
     /// <summary>Draws the elements in the immediate GUI.</summary>
-    /// <param name="alpha">Maximum opacity of the elements and of what is drawn after them.</param>
+    /// <param name="alpha">Maximum opacity of the elements, from 0 to 1. Also applies to
+    /// everything that the caller draws afterwards.</param>
     public void Show(GUIBox box, GuiStyle style, float alpha = 1)
     {
         foreach (var content in hudContent)
@@ -93,7 +96,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.CreateObjects(box, parent);
     }
 
-    /// <returns>Whether the elements have been laid out. If so, they take every click, even if no element reacts to it.</returns>
+    /// <returns>Whether the click was used up. Once the elements have been laid out, they use up every
+    /// click, even if none of them reacts.</returns>
     public virtual bool CheckClick(Vector2 position)
     {
         for (var i = hudContent.Count - 1; i >= 0; i--)
@@ -152,14 +156,16 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 
     public override bool CheckTickUpdate() => watch.HasChanged(combatant);
 
-    /// <summary>Returns whether the drop was accepted. If no element is visible, the whole area accepts it.</summary>
+    /// <summary>
+    /// Returns whether an element has accepted what was dropped on it. If no element is visible, the whole area accepts it.
+    /// </summary>
     public override bool CheckDrop(DragInfo drag, Vector2 position) =>
         IsLaidOut && (hudContent.Count == 0 || hudContent.FindLast(content => content.CheckDrop(combatant, drag, position)) != null);
 }
 
 /// <summary>
-/// Notifies a listener when something that status elements show about a combatant has changed. Some changes raise no
-/// event; to find these, call <see cref="HasChanged"/>.
+/// Watches everything that a HUD's status elements show about a combatant, and notifies a listener of changes. Some changes
+/// raise no event; call <see cref="HasChanged"/> to find them.
 /// </summary>
 internal sealed class StatusElementWatch
 {
@@ -170,10 +176,10 @@ internal sealed class StatusElementWatch
     private readonly bool[] wasShown;
 
     /// <summary>
-    /// The combatant's last target at the time of the last layout, and the callback for changes of that
-    /// target. Both are null while there is no listener.
+    /// The target that the combatant had last when the layout was made; null while nobody watches for changes of that target.
     /// </summary>
     private Combatant? lastTarget;
+    /// <summary>Called when a value of <see cref="lastTarget"/> changes, for example its health; null while nobody watches.</summary>
     private Notify? listener;
 
     public StatusElementWatch(HUDStatus[] elements)

@@ -38,7 +38,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     internal float Line => setting.navLineY;
 
-    /// <summary>The leader of the player's group; null if the leader isn't in the scene. The bar then doesn't move.</summary>
+    /// <summary>The leader of the player's group; null while the leader isn't in the scene. The compass bar doesn't move then.</summary>
     internal Combatant? Leader { get; private set; }
 
     /// <summary>
@@ -46,7 +46,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     /// </summary>
     internal bool HasViewer { get; private set; }
 
-    // The entries on the canvas. Those that weren't found in the current frame are removed.
+    // The entries that the bar shows on the canvas. If something isn't found any more in a frame, its entry is removed.
 
     internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
 
@@ -79,7 +79,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         return true;
     }
 
-    /// <summary>Returns the direction of a position in the world, as the viewer sees it.</summary>
+    /// <summary>Returns the angle at which the bar shows a position in the world, in degrees.</summary>
     internal float GetDirection(Vector3 position) =>
         VectorHelper.HorizontalAngle(Leader!.SpawnedObject!.Transform, position, HorizontalPlane) - turn + ForwardAngle;
 

@@ -11,7 +11,9 @@ public class NavigationHUDSetting : BaseHUDSetting
     /// <summary>The direction of north, in degrees; 0 is along the world's Z axis.</summary>
     public float navNorthOffset;
 
-    /// <summary>How far the bar's middle is turned from the viewing direction, in degrees.</summary>
+    /// <summary>
+    /// The angle between the viewing direction and the direction in the middle of the bar, in degrees; 0 if they are the same.
+    /// </summary>
     public float navForwardOffset;
 
     /// <summary>Whether the bar's middle is the direction in which the player's figure looks, instead of the camera's.</summary>

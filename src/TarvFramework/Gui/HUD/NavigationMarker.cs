@@ -28,11 +28,11 @@ public class NavigationMarker : BaseData, ISaveData
 
     private readonly List<Vector3> foundPositions = [];
 
-    /// <summary>The objects that the marker stands for; null if it doesn't stand for objects in this scene.</summary>
+    /// <summary>The scene objects to which the marker points; null if it points to a fixed position or to another scene.</summary>
     private List<WorldObject>? foundObjects;
     private bool isCalculated;
 
-    /// <summary>Finds the marker's positions, unless they are already known and <paramref name="recalc"/> is false.</summary>
+    /// <summary>Finds the marker's positions. If they are already known, does this only with <paramref name="recalc"/>.</summary>
     public void Check(string currentSceneName, bool recalc)
     {
         if (isCalculated && !recalc)
@@ -50,7 +50,7 @@ public class NavigationMarker : BaseData, ISaveData
 
     public void AddPosition(Vector3 pos) => foundPositions.Add(pos);
 
-    /// <summary>Whether an object that the marker stands for has been destroyed.</summary>
+    /// <summary>Whether any of the marker's objects has been destroyed.</summary>
     internal bool HasLost => foundObjects?.Exists(static one => !one.IsAlive()) == true;
 
     public bool Found => Count > 0;
@@ -68,7 +68,7 @@ public class NavigationMarker : BaseData, ISaveData
     /// <summary>The marker's entries on the canvas, one for each position. All compass bars share them.</summary>
     public List<NavHUDElementComponent>? HUDList { get; private set; }
 
-    /// <summary>Creates the list of entries if necessary, and removes entries for positions that no longer exist.</summary>
+    /// <summary>Removes the entries of positions that no longer exist. Creates the list when it is first needed.</summary>
     public void CheckHUDList()
     {
         HUDList ??= [];

@@ -85,7 +85,7 @@ public class DelayTimeHUD : BaseData
     }
 }
 
-/// <summary>Shows how far a combatant's time bar has filled up for the next turn, in battles where all act at the same time.</summary>
+/// <summary>Shows how full a combatant's time bar is in active-time battles.</summary>
 public class TimebarHUD : BaseData
 {
     /// <summary>Whether to show how much of the time bar the chosen actions will use, instead of the bar itself.</summary>
@@ -117,7 +117,7 @@ public class InventorySpaceHUD : BaseData
     /// <summary>The text, in each language. "%" is the used space, "%m" the total space, "%p" the percentage that is used.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>The number format of the space: "0" for no decimals, "0.0" for one.</summary>
+    /// <summary>The number format for the used and the total space: "0" for no decimals, "0.0" for one.</summary>
     public string spaceFormat = "0";
     public string percentFormat = "0.0";
 
@@ -154,7 +154,9 @@ public class ActionTimeHUD : BaseData
 /// <summary>Shows how many actions a combatant has used and has left in a turn.</summary>
 public class ActionsPerTurnHUD : BaseData
 {
-    /// <summary>Whether the bar shows the remaining actions, instead of the used ones. In the text, this swaps "%u" and "%r".</summary>
+    /// <summary>
+    /// Whether the bar shows the remaining actions, instead of the used ones. The codes "%u" and "%r" in the text swap their meanings too.
+    /// </summary>
     public bool invertUsedActions;
     public bool useBar;
     public ValueBar? bar;
@@ -197,7 +199,7 @@ public class ChanceHUD : BaseData
 {
     public bool useBar;
 
-    /// <summary>Whether to show a full bar for something that always happens, instead of no bar.</summary>
+    /// <summary>Whether something that always succeeds has a full bar, instead of none.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;

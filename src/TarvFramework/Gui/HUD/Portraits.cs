@@ -27,7 +27,7 @@ public abstract class BasePortrait : BaseData, IPortrait
 
     private Material? mask;
 
-    /// <summary>Returns a copy of the mask, which is made only once.</summary>
+    /// <summary>Returns the material that masks the portrait. It is a copy of the one in the settings, and is made only once.</summary>
     public Material? GetMaterial() => mask = mask.Alive() ?? BaseImage.CopyMask(useMaterial ? maskMaterial : null);
 
     public virtual void Init() { }
@@ -74,7 +74,8 @@ public abstract class PrefabViewPortrait : BasePortrait
     protected abstract bool UsesView { get; }
 
     /// <summary>
-    /// The object to show if the owner provides none, its rotation in degrees, and the path of the child that the camera looks at.
+    /// The object to show if the portrait's owner has none, the object's rotation in degrees, and the
+    /// path of the child at which the camera looks.
     /// </summary>
     internal abstract (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model { get; }
 
@@ -137,8 +138,8 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>
-    /// Returns the first portrait of a type, or null if there is none. The portrait shows
-    /// <paramref name="prefab"/>, unless it has its own object or picture.
+    /// Returns the first portrait of a type, or null if there is none. A live view that has no object
+    /// of its own shows <paramref name="prefab"/>.
     /// </summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {

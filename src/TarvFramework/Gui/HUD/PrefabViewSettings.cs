@@ -28,7 +28,8 @@ public class PrefabViewSettings : BaseData
         }
     }
 
-    // Textures that are no longer used are kept for other portraits with the same template.
+    // Portraits return their textures when they no longer need them. Other portraits with the
+    // same texture template can then use them again.
 
     public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
         texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
@@ -57,7 +58,10 @@ public class PrefabViewCameraSettings : BaseData
     /// <summary>The offset from the object in the live view to the camera.</summary>
     public Vector3 offset = new(0, 0, 2);
 
-    /// <summary>Whether the offset follows the rotation of the object in the live view, so that Z points where the object looks.</summary>
+    /// <summary>
+    /// Whether <see cref="offset"/> turns with the object in the live view. Z then points where the object
+    /// looks, so the camera can always be in front of it.
+    /// </summary>
     public bool localSpace = true;
 
     /// <summary>Whether the camera is turned towards the object in the live view. Otherwise it keeps its own rotation.</summary>
@@ -94,7 +98,7 @@ public class PrefabViewPrefabSettings : BaseData
     /// <summary>The position of the first object, far from everything else that the player can see.</summary>
     public Vector3 position = new(-1000, -1000, -1000);
 
-    /// <summary>The offset from each object to the next, large enough that no camera sees two of them.</summary>
+    /// <summary>How far each object is from the one before it. They have to be so far apart that no camera sees two of them.</summary>
     public Vector3 offset = new(0, -10, 0);
 
     /// <summary>The layer for the objects in live views, which their cameras must show.</summary>
@@ -123,7 +127,8 @@ public class PrefabViewPrefabSettings : BaseData
         return place;
     }
 
-    /// <param name="spawnIndex">The index of the object's position; −1 for any free position.</param>
+    /// <param name="spawnIndex">The index of the object's position in the live view. Pass −1 for any free
+    /// position; its index is then returned here.</param>
     public WorldObject? CreatePrefabInstance(WorldObject? prefab, Vector3 rotation, ref int spawnIndex)
     {
         if (!prefab.IsAlive())
@@ -136,7 +141,9 @@ public class PrefabViewPrefabSettings : BaseData
         return made;
     }
 
-    /// <summary>Keeps the object in a live view from falling and from touching anything.</summary>
+    /// <summary>
+    /// Prepares an object for a live view. Depending on the settings, it no longer touches other objects, and doesn't fall.
+    /// </summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
         foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>(inactive: true))
@@ -159,11 +166,12 @@ public class PrefabViewPrefabSettings : BaseData
     }
 
     /// <param name="prefabInstance">The object in the live view. Even if it has already been destroyed, its position becomes free.</param>
-    /// <param name="spawnIndex">The index of the position that becomes free; −1 if another object will take it over.</param>
+    /// <param name="spawnIndex">The index of the object's position, which becomes free; −1 if another
+    /// object will take the position over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // Destroyed immediately, since another object can get its position in this frame.
-        // Otherwise the next camera would show both objects.
+        // Destroyed at once, not at the end of the frame. Another object can take this position in the
+        // same frame, and the camera would show both.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
@@ -176,10 +184,13 @@ public class PrefabViewBackgroundSettings : BaseData
     /// <summary>The template of the background; null for no background.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset from the object in the live view to the background.</summary>
+    /// <summary>Where the background is, relative to the object in the live view, in units.</summary>
     public Vector3 offset;
 
-    /// <summary>Whether the offset follows the rotation of the object in the live view, so that Z points where the object looks.</summary>
+    /// <summary>
+    /// Whether <see cref="offset"/> turns with the object in the live view. Z then points where the object
+    /// looks, so the background can always be behind it.
+    /// </summary>
     public bool localSpace = true;
 
     /// <summary>How far the background is turned, in degrees.</summary>
@@ -261,7 +272,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     }
 
     /// <summary>
-    /// Called whenever something stops showing the portrait. When nothing shows it any more,
+    /// Called when something, such as a HUD, stops showing the portrait. If nothing else shows it,
     /// destroys the object with its camera and background.
     /// </summary>
     public void Clear()

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens when something is dragged into a slot. With "None", the slot accepts nothing. Otherwise it gets the new content. If this
-/// comes from another slot, the other slot keeps it too ("Keep"), loses it ("Remove") or gets the old content in exchange ("Swap").
+/// What happens when the player drags something into a shortcut slot. "None" forbids it. If it comes from another slot, that slot keeps its
+/// content ("Keep"), becomes empty ("Remove"), or gets the content that was replaced ("Swap").
 /// </summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
@@ -36,9 +36,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool noOuterAssign;
 
     /// <summary>
-    /// What happens when something is dragged into a slot. With "None", the slot accepts nothing. Otherwise it
-    /// gets the new content. If this comes from another slot, the other slot keeps it too ("Keep"), loses it
-    /// ("Remove") or gets the old content in exchange ("Swap").
+    /// What happens when the player drags something into a slot. "None" forbids it. If it comes from another slot, that slot keeps its
+    /// content ("Keep"), becomes empty ("Remove"), or gets the content that was replaced ("Swap").
     /// </summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;
 
@@ -49,13 +48,13 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     // The targets on which a click uses a slot's content.
 
-    /// <summary>Whether a click uses a slot's content on the target that is selected for the whole group.</summary>
+    /// <summary>Whether a click uses the slot's ability or item on the target that the whole group has selected.</summary>
     public bool useGroupTarget;
 
-    /// <summary>Whether a click uses a slot's content on the target that is selected for this combatant.</summary>
+    /// <summary>Whether a click uses the slot's ability or item on the target that this combatant has selected.</summary>
     public bool useIndividualTarget;
 
-    /// <summary>Whether a click uses a slot's content on targets that are found automatically.</summary>
+    /// <summary>Whether a click uses the slot's ability or item on targets that are found automatically.</summary>
     public bool useAutoTarget;
 
     /// <summary>
@@ -63,7 +62,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// </summary>
     public bool autoTargetOnly;
 
-    /// <summary>Whether a click uses a slot's content and lets the player choose the target.</summary>
+    /// <summary>Whether a click lets the player choose a target for the slot's ability or item.</summary>
     public bool useClickUse;
 
     /// <summary>How the slots are arranged: in a grid, in a circle, or each at its own position.</summary>
@@ -87,7 +86,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public float circleFirstOffset;
     public bool circleInverse;
 
-    /// <summary>The point of each slot that is placed on the circle: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>Which point of a slot lies on the circle: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>The centre of the circle on which the slots are arranged, within the element.</summary>
@@ -98,7 +97,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public ShortcutPositionSetting[] cellPosition = [];
 
     /// <summary>
-    /// The size of a slot. In a grid this applies only with <see cref="setCellSize"/>; otherwise the slots share the element's area.
+    /// The size of a slot. A grid without <see cref="setCellSize"/> ignores it: there, the slots share the element's area.
     /// </summary>
     public Vector2 cellSize = new(50, 50);
 
@@ -158,7 +157,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
         switch (cellMode)
         {
             case ChoiceButtonMode.Circle:
-                // An arc has a slot at each end. In a full circle the ends meet, and share one.
+                // An arc has a slot at each end, so it has one gap fewer than slots. In a full circle, the ends meet.
                 var step = circleDegree >= 360 ? 360f / circleSlotCount : circleSlotCount > 1 ? circleDegree / (circleSlotCount - 1) : 0;
                 var angle = 180 - circleFirstOffset + (circleInverse ? step : -step) * index;
                 return Anchored(VectorHelper.CirclePosition(circlePosition, circleRadius, angle), size, circleSlotAnchor);
@@ -237,15 +236,15 @@ public class ShortcutHUD : BaseData, IDragOrigin
         // A slot can't hold a shop's goods, since they don't belong to anybody yet.
         if (drag.Shortcut is ShopWrapperShortcut)
             return;
-        // A group's slots accept only what belongs to a member who fights. They would ignore anything else,
-        // which would then be missing from its old slot.
+        // A combatant's slot only accepts what belongs to that combatant, and a group's slot only what belongs to a member who fights.
+        // Without this check, anything else would be refused, but still disappear from its old slot.
         if (isGroupShortcut ? !owner.Group.IsBattleMember(user) : user != owner)
             return;
         var (target, source) = (SlotOf(owner, isGroupShortcut, listIndex, index), SourceOf(user, drag));
         if (target == source || target is { CombatantShortcutList: null, GroupShortcutList: null })
             return;
         var (own, shared) = (target.CombatantShortcutList?.Held(index), target.GroupShortcutList?[index]);
-        // An ability from another slot keeps the level at which it was used there.
+        // An ability that comes from another slot keeps the level that was chosen there.
         Put(target, user, source is { } at ? at.CombatantShortcutList?.Held(at.Index) ?? at.GroupShortcutList?[at.Index]?.Held ?? drag.Shortcut : drag.Shortcut);
         if (source is not { } from)
             return;
@@ -298,12 +297,14 @@ public class ShortcutPositionSetting : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the slot that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the slot that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
     public bool setSize;
     public Vector2 size;
 
-    /// <summary>Whether to show the slot with the index <see cref="slotIndex"/> here, instead of the next one.</summary>
+    /// <summary>
+    /// Whether this place shows the slot with the index <see cref="slotIndex"/>. Otherwise the slots fill the places in order.
+    /// </summary>
     public bool setSlotIndex;
     public int slotIndex;
 }

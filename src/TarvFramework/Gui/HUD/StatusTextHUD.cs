@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text with codes, and how it is laid out.</summary>
+/// <summary>A text that can contain codes, with its format, alignment and line spacing.</summary>
 public class StatusTextHUD : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -16,7 +16,8 @@ public class StatusTextHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="filled">The text, in which the element has already filled its own codes. This method fills the general codes.</param>
+    /// <param name="filled">The text. The HUD element has already replaced its own codes in it. This method
+    /// replaces the codes that every text can contain.</param>
     /// <param name="format">The text's format; null for <see cref="textFormat"/>.</param>
     internal List<BaseLabel> Lay(string filled, GUIBox box, Rect bounds, TextFormat? format = null) =>
         Lay(filled, box, bounds, lineSpacing, alignment, vAlignment, format ?? textFormat);
@@ -25,7 +26,7 @@ public class StatusTextHUD : BaseData
         string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, format).label;
 
-    /// <summary>Returns the labels together with the size of the text.</summary>
+    /// <summary>Lays out a text. The result contains the labels and the size of the text.</summary>
     internal MultiContent LayOut(string filled, GUIBox box, Rect bounds, BoxHeightAdjustment height = BoxHeightAdjustment.Auto) =>
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, textFormat, height);
 
@@ -40,9 +41,7 @@ public class FactionTextHUD : BaseData
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>
-    /// Whether to show the benefit that the player gets from the faction's current sympathy, instead of the faction itself.
-    /// </summary>
+    /// <summary>Whether to show what the player gains from the faction's current sympathy, instead of the faction itself.</summary>
     public bool factBen;
 
     /// <summary>
@@ -51,7 +50,7 @@ public class FactionTextHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <summary>Returns null if there is no benefit to show.</summary>
+    /// <summary>Creates the labels. Returns null if they should show the benefit from a faction, but the player has none.</summary>
     public List<BaseLabel>? CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
     {
         var (own, player) = (combatant.Group.FactionID, Tarv.Game.ActiveGroup.FactionID);
@@ -69,15 +68,15 @@ public class PortraitHUD : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public Vector2 position;
 
-    /// <summary>The point of the portrait that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the portrait that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>The point of the HUD element that the position is relative to: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// Whether the portrait's width or height is corrected, so that the portrait keeps its proportions when the GUI is
-    /// stretched; "None" to stretch the portrait as well.
+    /// Whether the portrait's width or its height is corrected when the GUI is stretched, so that the portrait keeps
+    /// its proportions. With "None", it is stretched as well.
     /// </summary>
     public PortraitScaleType scaleType;
 

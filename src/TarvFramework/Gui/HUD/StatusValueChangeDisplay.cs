@@ -57,8 +57,8 @@ public class StatusValueChangeDisplay : BaseData
     }
 
     /// <summary>
-    /// Adds a random change. The end of the range that is nearer to zero comes first and decides which text
-    /// is used. If that end is 0, the other end decides.
+    /// Adds the text for a random change, with the smaller amount first. The text for losses is used if <paramref name="min"/> is
+    /// negative, or if it is 0 and <paramref name="max"/> is negative.
     /// </summary>
     private void AddTextRange(StringBuilder text, StatusValue value, int min, int max, int newMin, int newMax, bool isBestiary)
     {

@@ -39,8 +39,6 @@ public class StatusValueHUD : BaseData
     public Vector2 off = new(0, 30);
     public bool useBar;
 
-    // Limits the bar to a part of the value's range.
-
     /// <summary>
     /// Whether the bar shows only a part of the value's range, from <see cref="barLimitMin"/> to <see cref="barLimitMax"/>.
     /// </summary>
@@ -55,10 +53,10 @@ public class StatusValueHUD : BaseData
     public bool overrideBar;
     public ValueBar? bar;
 
-    /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
+    /// <summary>Whether to show a text from the menu settings instead of the value while a preview leaves the value unchanged.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a text from the menu settings replaces a previewed change of 0.</summary>
+    /// <summary>Whether to show a text from the menu settings instead of the previewed change if that change is 0.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
@@ -101,7 +99,7 @@ public class StatusValueHUD : BaseData
         var isKnown = !isBestiary || combatant.Bestiary is not { Status.StatusValues: false };
         if (listValues == StatusValueListType.No)
             Add(labels, combatant, statusID, isKnown, box, bounds);
-        // A status value that shows nothing at the moment leaves a gap, so that the others keep their positions.
+        // A listed status value that shows nothing at the moment still takes its place, so that the others don't move.
         for (int i = 0, place = 0; listValues != StatusValueListType.No && i < Tarv.StatusValues.Count; i++)
             if (IsListed(Tarv.StatusValues.Get(i)))
                 Add(labels, combatant, i, isKnown, box, new(off * place++, bounds.Size));
@@ -136,7 +134,8 @@ public class StatusValueHUD : BaseData
             labels.AddRange(made);
     }
 
-    /// <param name="Most">The highest possible value. It differs from the lowest one if a change is random.</param>
+    /// <param name="Most">The highest possible value. While a random change is previewed, it is higher than
+    /// <paramref name="Least"/>; otherwise both are the same.</param>
     /// <param name="Direction">Above 0 while a preview raises the value, below 0 while a preview lowers it.</param>
     private readonly record struct Shown(int Least, int Most, int Max, bool IsPreview, int Direction)
     {
@@ -220,7 +219,7 @@ public class StatusValueHUD : BaseData
             ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null
             : general.svUseNoChangeChangeText ? general.svNoChangeChangeText : null;
         var (less, more) = shown.IsPreview ? (shown.Least - value.GetValue(), shown.Most - value.GetValue()) : (0, 0);
-        // As in all texts about changes, the number nearer to zero comes first.
+        // The smaller change comes first, for losses too: "−5 to −10". All texts about changes do this.
         if (Math.Abs(more) < Math.Abs(less))
             (less, more) = (more, less);
         return Write(less, more, previewOwnMinMaxChangeText ? previewMinMaxChangeText : general.minMaxRangeText,

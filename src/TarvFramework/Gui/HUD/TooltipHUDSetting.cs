@@ -65,7 +65,7 @@ public class TooltipHUDSetting : BaseHUDSetting
 
     public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables() && CheckTooltip(Tarv.GUI.TooltipContent);
 
-    /// <summary>Returns whether the HUD explains this kind of thing.</summary>
+    /// <summary>Returns whether the HUD shows tooltips for this kind of thing, for example for items.</summary>
     public bool CheckTooltip(IContentSimple? content) => content switch
     {
         PreviewSelection preview => preview.IsTooltip && CheckTooltip(preview.Shortcut),

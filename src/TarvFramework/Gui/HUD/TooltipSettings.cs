@@ -17,7 +17,7 @@ public class TooltipSettings : BaseData
     public bool enemyActionTooltip;
 
     /// <summary>
-    /// Whether counter attacks of combatants whom the player controls have no tooltip; only with <see cref="playerActionTooltip"/>.
+    /// Whether tooltips leave out counter attacks of combatants whom the player controls; only with <see cref="playerActionTooltip"/>.
     /// </summary>
     public bool noCounterTooltips;
 }

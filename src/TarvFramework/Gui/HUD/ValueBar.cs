@@ -16,36 +16,38 @@ public class ValueBar : BaseData
     public bool hideEmpty;
 
     /// <summary>
-    /// Whether the colour of the filled part changes smoothly as the value falls from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour of the filled part blends gradually while the value falls from one entry of
+    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateColors;
 
     /// <summary>
-    /// Whether the colour of the empty part changes smoothly as the value falls from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour of the empty part blends gradually while the value falls from one entry of
+    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// Whether the colour for an increase changes smoothly from one look in <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour for an increase blends gradually while the value falls from one entry of
+    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour for the uncertain part of a previewed increase changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour for the uncertain part of a previewed increase blends gradually while the value falls from one entry of
+    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
     /// <summary>
-    /// Whether the colour for a decrease changes smoothly from one look in <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour for a decrease blends gradually while the value falls from one entry of
+    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the colour for the uncertain part of a previewed decrease changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
+    /// Whether the colour for the uncertain part of a previewed decrease blends gradually while the value falls from one entry of
+    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateNegativeRangeColors;
 
@@ -61,7 +63,7 @@ public class ValueBar : BaseData
     /// <summary>How much of the value an icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
     public float iconValue = 1;
 
-    /// <summary>Whether the first icon begins at the value 0, even if the value can't fall that low.</summary>
+    /// <summary>Whether the icons begin at the value 0. Otherwise the first icon begins at the lowest possible value.</summary>
     public bool iconFromZero;
     public ValueSetter iconSetter = ValueSetter.Value;
 
@@ -75,8 +77,8 @@ public class ValueBar : BaseData
     public void Create(List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float minValue, float maxValue) =>
         Create(labels, bounds, realValue, displayedValue, displayedValue, minValue, maxValue, false);
 
-    /// <param name="displayedValue">The value that is shown, which may still be approaching the real one.
-    /// During a preview, the lowest previewed value.</param>
+    /// <param name="displayedValue">The value that the bar shows at the moment, which may still be moving towards the real one.
+    /// During a preview, this is the lowest previewed value.</param>
     public void Create(
         List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float displayedValueMax, float minValue,
         float maxValue, bool isPreview)
@@ -94,8 +96,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar. Compares the values instead of their positions on the bar, since all
-    /// values beyond its end have the same position.
+    /// Adds the parts of a bar: filled, empty, and what has just been gained or lost. The values decide which parts are needed, not their
+    /// positions on the bar, since all values beyond its end have the same position.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
@@ -126,8 +128,8 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // If a random change can be a gain or a loss, no part of it is certain. The certain part would
-        // then end before it begins, so it isn't drawn.
+        // Leaves out parts that would end before they begin. That happens if a random change can be a gain
+        // or a loss, since no part of it is certain then.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -145,8 +147,8 @@ public class ValueBar : BaseData
     };
 
     /// <summary>
-    /// Returns the part of a picture that is visible between two fillings of the bar, in fractions of its size from the
-    /// lower left corner. A full bar shows the whole picture.
+    /// Returns the part of a picture that covers the bar between two fill levels, where 0 is empty and 1 is full. The result is in
+    /// fractions of the picture's size, from its lower left corner.
     /// </summary>
     private Rect Crop(float from, float to) => filling switch
     {
@@ -168,7 +170,8 @@ public class ValueBar : BaseData
         if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
             return;
         var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
-        // The last icon can stand for less than the others. In reverse order this icon would come first, so it is left out.
+        // The last icon can stand for a smaller amount than the others. If the bar is filled in reverse order,
+        // this icon would come first, so it is left out.
         var icons = (int)(isReversed ? count : MathF.Ceiling(count));
         for (var place = 0; place < icons; place++)
         {
@@ -179,7 +182,7 @@ public class ValueBar : BaseData
         }
     }
 
-    /// <param name="filled">The values, measured in icons.</param>
+    /// <param name="filled">The values, measured in icons: 2.5 fills two and a half icons.</param>
     private static Part PartOf(int icon, Look look, Values filled)
     {
         var isRange = filled.Displayed != filled.Most;
@@ -207,7 +210,10 @@ public class ValueBar : BaseData
             image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
     }
 
-    /// <summary>Returns the look for a filling: the last one whose percentage is at least as high.</summary>
+    /// <summary>
+    /// Returns how the bar looks at its current value. This depends on the last entry of
+    /// <see cref="image"/> whose percentage isn't below that value.
+    /// </summary>
     private Look LookAt(Values shares)
     {
         var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
@@ -216,12 +222,13 @@ public class ValueBar : BaseData
 
     /// <param name="Real">The actual value, or the far end of a previewed change.</param>
     /// <param name="Displayed">The value that is shown at the moment.</param>
-    /// <param name="Most">The upper end of a range; the same as <paramref name="Displayed"/> if there is no range.</param>
+    /// <param name="Most">The highest value that a previewed change could lead to. If the change isn't random,
+    /// the same as <paramref name="Displayed"/>.</param>
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
         /// <summary>
-        /// The values of a preview in the order in which the bar draws them. This separates the part of the change
-        /// that is certain from the part that is only possible.
+        /// The values of a preview, rearranged for drawing: <see cref="Real"/> is then the far end
+        /// of the change, instead of the actual value.
         /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
@@ -236,7 +243,9 @@ public class ValueBar : BaseData
         public Values Clamped => this with { Real = Math.Clamp(Real, 0, 1), Displayed = Math.Clamp(Displayed, 0, 1), Most = Math.Clamp(Most, 0, 1) };
     }
 
-    /// <summary>One look of the bar. Its colours can change smoothly towards those of the next one.</summary>
+    /// <summary>
+    /// How the bar looks with one entry of <see cref="image"/>. Its colours can blend gradually into those of the next entry.
+    /// </summary>
     private readonly struct Look(ValueBar bar, ValueBarImage step, ValueBarImage? next, Values shares)
     {
         public Part Bar => Make(step.image, bar.interpolateColors, next?.image, shares.Displayed);
@@ -251,7 +260,8 @@ public class ValueBar : BaseData
                 ? new(image, towards, (share * 100 - next.percent) / (step.percent - next.percent)) : new(image, null, 1);
     }
 
-    /// <param name="Own">How much of its own colour the part still has, from 0 to 1.</param>
+    /// <param name="Own">The share of the part's own colour in a blend, from 0 to 1. The rest is the
+    /// colour of <paramref name="Towards"/>.</param>
     private readonly record struct Part(BarImage? Image, BarImage? Towards, float Own)
     {
         public bool Exists => Image != null;
@@ -269,27 +279,33 @@ public class ValueBarImage : BaseData
     public bool useEmpty;
     public BarImage? emptyImage;
 
-    // The pictures for what a preview, or a value that is still changing, adds to the bar or
-    // removes from it. A part of that can be uncertain.
+    // The next pictures show changes: those in a preview, and those that the bar is still catching up with. The "range"
+    // pictures show the part of a random change that isn't certain.
 
-    /// <summary>Whether there is a separate picture for what a preview, or a value that is still rising, adds to the bar.</summary>
+    /// <summary>
+    /// Whether the part by which the bar is about to grow has its own picture. There is such a part in a preview, and
+    /// while the bar still follows a value that has risen.
+    /// </summary>
     public bool usePositiveChanges;
     public BarImage? positiveChangesImage;
 
     /// <summary>
-    /// Whether there is a separate picture for the part of a previewed rise between its minimum and its
-    /// maximum; only with <see cref="usePositiveChanges"/>.
+    /// Whether there is a separate picture for the uncertain part of a previewed rise. If the value will rise by 10 to 20, this is the
+    /// part from 10 to 20. Only with <see cref="usePositiveChanges"/>.
     /// </summary>
     public bool usePositiveRange;
     public BarImage? positiveRangeImage;
 
-    /// <summary>Whether there is a separate picture for what a preview, or a value that is still falling, removes from the bar.</summary>
+    /// <summary>
+    /// Whether the part by which the bar is about to shrink has its own picture. There is such a part in a preview, and
+    /// while the bar still follows a value that has fallen.
+    /// </summary>
     public bool useNegativeChanges;
     public BarImage? negativeChangesImage;
 
     /// <summary>
-    /// Whether there is a separate picture for the part of a previewed loss between its minimum and its
-    /// maximum; only with <see cref="useNegativeChanges"/>.
+    /// Whether there is a separate picture for the uncertain part of a previewed loss. If the value will fall by 10 to 20, this is the
+    /// part from 10 to 20. Only with <see cref="useNegativeChanges"/>.
     /// </summary>
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
@@ -326,7 +342,10 @@ public class BarImage : BaseData
     /// <summary>The picture's width divided by its height; 0 for its own proportions.</summary>
     public float imageAspect;
 
-    /// <summary>The number of mixed colours between those of two images. Each is created when it is first needed.</summary>
+    /// <summary>
+    /// The number of steps in which this image's colour changes into that of another image. Each
+    /// mixed colour is created when it is first needed.
+    /// </summary>
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 
@@ -334,7 +353,8 @@ public class BarImage : BaseData
     /// its size; null for the whole picture.</param>
     /// <param name="towards">The image whose colour is mixed in. Each image is always mixed with the same
     /// one, so the mixed colours can be kept.</param>
-    /// <param name="own">The share of this image's own colour, from 0 to 1.</param>
+    /// <param name="own">How much of this image's own colour the mixture contains, from 0 to 1. The rest is
+    /// the colour of <paramref name="towards"/>.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)
     {
         if (useImage && !image.IsAlive())

@@ -15,7 +15,7 @@ internal sealed class CodedText
     private const int MostTexts = 500;
 
     /// <summary>
-    /// The character that marks where the first value belongs in the template. The next characters mark the other values.
+    /// The character that stands for the first value in the template. The characters that follow it in Unicode stand for the other values.
     /// </summary>
     private const char FirstMark = '\uE000';
     private const int MostMarks = 1000;
@@ -28,8 +28,8 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text with a mark in place of each code. Created when a value first changes. Remains null if the text can't have a template, for
-    /// example because a value contains codes itself. The whole text is then read again after each change.
+    /// The text with a mark in place of each code, so that a changed value can be filled in quickly. Created when a value first changes.
+    /// Null if that isn't possible, for example because a value contains codes itself. The whole text is then read again after each change.
     /// </summary>
     private string? template;
     private bool isTemplateMade;
@@ -68,7 +68,7 @@ internal sealed class CodedText
     private void ReadCodes()
     {
         var (gui, found) = (Tarv.GUI, new List<Code>());
-        // Reading a value can involve another text with codes, which collects them in a list of its own. So
+        // A code's value can be another text with codes, which are then collected in a list of their own. So
         // the outer text's list is restored afterwards.
         var outer = gui.FoundCodes;
         gui.FoundCodes = found;
@@ -99,8 +99,8 @@ internal sealed class CodedText
 
     private string? MakeTemplate(List<Code> codes)
     {
-        // Replaces each code with a single character that texts normally don't contain. A text that does contain
-        // one gets no template, and is read again each time.
+        // The template is the text with a special character in place of each code. A text that already contains such a character gets
+        // no template, so its codes are looked for again each time.
         if (codes.Count > MostMarks || source.AsSpan().ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
             return null;
         var marked = source;
@@ -111,12 +111,12 @@ internal sealed class CodedText
             if (marked == before)
                 return null;
         }
-        // If a code is inside another one, for example a variable that holds an item's number, its value decides what the
-        // outer code means. Such a text can't have a template.
+        // A code can contain another one, for example a variable that holds an item's number. The inner code's value then decides
+        // what the outer one means, so the text can't have a template.
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {
-                // A code can have a second number right after the "#" that ends the first one.
+                // The character after the closing "#" has to be checked too, since a second number can begin there.
                 var end = marked.IndexOf('#', at + 1);
                 if (marked.AsSpan(at, (end < 0 ? marked.Length : Math.Min(end + 2, marked.Length)) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
                     return null;

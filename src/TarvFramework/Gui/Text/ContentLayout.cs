@@ -28,8 +28,8 @@ public class ContentLayout : BaseData
     public bool hideEmptyInfo;
 
     /// <summary>
-    /// The text of the button's additional info, in each language. It can contain the same codes as the button's text, and "%" for the
-    /// quantity or costs; only if <see cref="infoType"/> is "Custom".
+    /// The text of the button's additional info, in each language; only if <see cref="infoType"/> is "Custom". It can contain the same
+    /// codes as the button's text, and "%" for the quantity or costs.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
     public CustomChoiceSkin customSkin = new();
@@ -40,7 +40,7 @@ public class ContentLayout : BaseData
 
     // The GetChoiceContent methods create a new button. They return null if the data has an unknown layout type.
 
-    /// <summary>Creates a button from its settings. If the settings contain a skin, the button uses it instead of the layout's.</summary>
+    /// <summary>Creates a button from its settings. If these contain a skin, it replaces the skin of the layout.</summary>
     public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
     {
         var choice = GetChoiceContent(button.button);
@@ -59,7 +59,7 @@ public class ContentLayout : BaseData
     }
 
     /// <summary>
-    /// Creates a button that shows only name, description and icon. An info would depend on a combatant, who isn't known here.
+    /// Creates a button that shows only name, description and icon. Other information would depend on a combatant, who isn't known here.
     /// </summary>
     public ChoiceContent? GetChoiceContent(IContentSimple? content) => content == null ? null : Make(content.GetContent(),
         new(null) { Name = content.GetName(), Description = content.GetDescription(), Icon = content.GetIconTextCode() }, text.Spoken(), infoText.Spoken());

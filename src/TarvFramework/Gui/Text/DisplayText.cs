@@ -37,7 +37,9 @@ public class DisplayText : Script, IEventStarter
         Begin(combatant, settings);
     }
 
-    /// <summary>Shows a number that counts up to its value.</summary>
+    /// <summary>
+    /// Shows a number that counts up to its final value. The settings define the percentage of that value at which it begins.
+    /// </summary>
     public void ShowNumber(int number, WorldObject? combatant, DisplayTextSettings settings)
     {
         (text, isCounting, this.number) = (settings.text.Spoken(), true, number);

@@ -44,7 +44,10 @@ public class DisplayTextSettings : BaseData
     /// </summary>
     public bool usePositionOrder;
 
-    /// <summary>Positions at which the text can appear. With several, texts that appear together don't cover each other.</summary>
+    /// <summary>
+    /// Positions at which the text can appear. If there are several, texts that appear at the same
+    /// time are less likely to cover each other.
+    /// </summary>
     public DisplayTextPosition[] position = [new()];
 
     /// <summary>Whether the object at which the text appears flashes, with the settings in <see cref="flash"/>.</summary>
@@ -53,7 +56,7 @@ public class DisplayTextSettings : BaseData
     /// <summary>Whether the object's children flash too.</summary>
     public bool flashChildren;
 
-    /// <summary>Whether all objects with the same material flash too.</summary>
+    /// <summary>Whether the flash changes the material itself, so that all objects with this material flash too.</summary>
     public bool shared;
 
     /// <summary>Whether the flash changes the material's property <see cref="prop"/>, instead of its colour.</summary>
@@ -62,7 +65,9 @@ public class DisplayTextSettings : BaseData
     /// <summary>The name of the material's property that the flash changes; only with <see cref="setProp"/>.</summary>
     public string prop = "";
 
-    /// <summary>Whether the property <see cref="prop"/> is a number, not a colour. It is set to the alpha of the flash.</summary>
+    /// <summary>
+    /// Whether the material's property is a number, and not a colour. The flash then sets it to the alpha of its own colour.
+    /// </summary>
     public bool isFloat;
     public FadeColorSettings? flash;
 
@@ -112,9 +117,7 @@ public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;
 
-    /// <summary>
-    /// One end of the range of random offsets, which are added to the base offset. The other end is <see cref="randomOffsetTo"/>.
-    /// </summary>
+    /// <summary>One limit of a random offset that is added to the base offset. The other limit is <see cref="randomOffsetTo"/>.</summary>
     public Vector3 randomOffsetFrom;
     public Vector3 randomOffsetTo;
 

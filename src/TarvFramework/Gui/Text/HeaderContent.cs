@@ -22,7 +22,7 @@ public class HeaderContent(string title, string content, string info)
 {
     public HeaderContent(string content, string info = "") : this("", content, info) { }
 
-    // Text codes are only replaced here, when the header is created.
+    // The codes in these texts are replaced only once, when the header is created.
     public string Title { get; } = TextHelper.ReplaceSpecials(title);
     public string Content { get; } = TextHelper.ReplaceSpecials(content);
     public string Info { get; } = TextHelper.ReplaceSpecials(info);

@@ -2,7 +2,9 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>When content is marked as new. Each value includes the ones before it.</summary>
+/// <summary>
+/// When content is marked as new: never, when it is added for the first time, whenever it is added, or whenever it is added or changes.
+/// </summary>
 public enum MarkNewContentType { None = 0, FirstAdd = 1, EachAdd = 2, EachChange = 3 }
 
 /// <summary>When content is no longer marked as new: never, when its list is shown, or when its entry is selected.</summary>
@@ -31,7 +33,8 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // Methods that mark content as new, or remove the mark, if the settings say so. They return whether they have set or removed the mark.
+    // The settings decide on which of these occasions content is marked as new, or loses its mark. Each method
+    // returns whether it has set or removed the mark.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
@@ -40,7 +43,8 @@ public class MarkNewContent : BaseData
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
     /// <summary>
-    /// Returns whether the settings mark content on this occasion. A setting for a later occasion includes all earlier ones.
+    /// Returns whether the settings mark content on this occasion. Each setting includes the ones before
+    /// it: "EachAdd", for example, includes "FirstAdd".
     /// </summary>
     internal bool Marks(MarkNewContentType occasion) => markType >= occasion;
 
@@ -70,7 +74,7 @@ public class MarkNewContent : BaseData
 /// <summary>When content is marked as new: general settings, and separate ones for some kinds of content.</summary>
 public class MarkNewContentSettings : BaseData
 {
-    /// <summary>When content is marked as new, unless its kind has its own settings.</summary>
+    /// <summary>When content is marked as new. Applies to all kinds of content that have no settings of their own below.</summary>
     public MarkNewContent markNewContent = new();
     public bool ownAbility;
     public MarkNewContent? ability;

@@ -1,12 +1,13 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The codes that texts can contain. Most are followed by an index and "#", for example <c>TextCode.ItemName + 3 + "#"</c>. Some
-/// codes begin with another one, so look for the longer ones first.
+/// The codes that texts can contain. Most are followed by an index and "#", for example <c>TextCode.ItemName + 3 + "#"</c>. Some codes are
+/// the beginning of a longer one, so look for the longer ones first.
 /// </summary>
 public static class TextCode
 {
-    // Codes for the names, descriptions and icons of definitions and their types, and for how many pieces the player owns.
+    // Codes for definitions, such as items and areas: their names, descriptions and icons, and those of their types. Codes that
+    // end in "inventory" show how many pieces the player owns.
     public const string AreaName = "#area.name", AreaDescription = "#area.desc", AreaIcon = "#area.icon",
         Area_TypeName = "#area.type", Area_TypeDescription = "#area.typedesc", Area_TypeIcon = "#area.icontype";
     public const string AreaTypeName = "#areatype.name", AreaTypeDescription = "#areatype.desc",

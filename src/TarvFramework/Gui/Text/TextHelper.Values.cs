@@ -4,15 +4,15 @@ using Halden;
 
 namespace TarvFramework;
 
-// Replaces codes with the game's current values, in a fixed order. If a value contains codes itself, only those
-// of kinds that come later in this order are replaced.
+// Replaces codes in texts with the game's current values, one kind of code after the other. If a value contains a code
+// itself, that code is replaced only if its kind comes later.
 public static partial class TextHelper
 {
     // Limits for the replacement of codes. Without them, a value that contains its own code, such as a name that
     // the player has typed, would be replaced forever.
     private const int MostReplacements = 200, LongestText = 20000;
 
-    /// <summary>The beginnings of the codes for each kind of definition.</summary>
+    /// <summary>The beginning of the text codes for each kind of definition, for example "#item.".</summary>
     internal static readonly (string Prefix, TarvDataType Type)[] Kinds =
     [
         ("#area.", TarvDataType.Area), ("#areatype.", TarvDataType.AreaType), ("#teleport.", TarvDataType.Teleport),
@@ -104,12 +104,12 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Replaces the codes for names, descriptions and types, then the codes that only this kind of definition has.
-    /// The codes of icons remain until the text is laid out.
+    /// Replaces the codes for one kind of definition, such as "#item.name12#" for items. Codes for
+    /// icons stay in the text until it is laid out.
     /// </summary>
     private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
-        // The names of abilities can contain "%" for their level. A definition has no level, so the first is shown.
+        // The name of an ability can contain "%" for its level. This text is about the ability in general, so it shows the first level.
         Replace(ref text, $"{prefix}name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : TarvCore.Data?.Of(type)?.GetName(id));
         Replace(ref text, $"{prefix}desc", id => type == TarvDataType.Language ? Tarv.Languages.GetDescription(id) : (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id));
         if (type == TarvDataType.Quest)
@@ -164,8 +164,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Replaces codes for parts of definitions, such as the items of a research tree. Called before <see cref="ReplaceKind"/>, since the
-    /// texts of these parts can contain codes of the definition's own kind.
+    /// Replaces codes for parts of definitions, such as the items of a research tree. Called before <see cref="ReplaceKind"/>,
+    /// since the new texts can contain codes that are replaced there.
     /// </summary>
     private static void ReplaceParts(ref string text, TarvDataType type)
     {
@@ -258,8 +258,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>Whether to go on. False if the text is too long, or if the code wasn't found because its number has an
-    /// unusual form, such as "07" instead of "7".</returns>
+    /// <returns>Whether to look for more codes. False if the text has become too long. Also false if it doesn't contain the code in this
+    /// form, for example because it has "07" instead of "7".</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());
@@ -270,7 +270,7 @@ public static partial class TextHelper
 
     #endregion
 
-    /// <summary>Formats a value. If the format, which comes from the project's data, is invalid, returns the value without it.</summary>
+    /// <summary>Formats a value. The format comes from the project's data. If it is invalid, the value is written without it.</summary>
     internal static string Format(IFormattable value, string format)
     {
         try

@@ -11,10 +11,13 @@ public enum EnemyCounting { None = 0, Letters = 1, Numbers = 2 }
 /// <summary>Finds and replaces the codes in texts.</summary>
 public static partial class TextHelper
 {
-    /// <summary>Returned if a text doesn't contain the code, or if its number is invalid.</summary>
+    /// <summary>Returned by methods that search for a code if the text doesn't contain it, or if the number in it is invalid.</summary>
     public const int NoCode = -2;
 
-    /// <summary>Returns the number between the first occurrence of a code and <paramref name="end"/>, or <see cref="NoCode"/>.</summary>
+    /// <summary>
+    /// Finds a code in a text and returns the number behind it, which reaches up to <paramref name="end"/>.
+    /// Returns <see cref="NoCode"/> if there is none.
+    /// </summary>
     public static int NextSpecial(string text, string special, int startPosition, string end = "#")
     {
         if (!TryFind(text, special, startPosition, end, out var key))

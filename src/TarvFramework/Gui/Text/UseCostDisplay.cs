@@ -47,7 +47,7 @@ public class UseCostDisplay : BaseData
 
     public string GetChangeText(int min, int max) => min == max ? $"{min}" : minMaxRangeText.Spoken().Fill(("%min", $"{min}"), ("%max", $"{max}"));
 
-    // The Add methods add a single cost to a text that the caller puts together.
+    // Each of the following Add methods adds the text for one cost to the builder.
 
     public void Add(StringBuilder builder, Combatant user, ValueChange valueChange, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {

@@ -6,9 +6,9 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Lets the player fill the slots of a combatant's battle AI with behaviours or rulesets from the inventory. There
-/// is one subclass for behaviours and one for rulesets. Both declare all settings themselves, since the names and
-/// the order of the settings are part of the stored data.
+/// The base of two menu parts, one for AI behaviours and one for AI rulesets. The player takes these from the
+/// inventory and puts them into the slots of a combatant's battle AI. Each part declares all settings itself, since
+/// their names and their order are part of the stored data.
 /// </summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
     where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -18,9 +18,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     private AIMenuSettings settings = new();
     private AIListSettings listSettings;
 
-    /// <summary>
-    /// Whether the player has just filled or emptied a slot and is back in the list of slots. False again after cancelling.
-    /// </summary>
+    /// <summary>Whether the player's last choice has filled or emptied a slot. Cancelling sets this back to false.</summary>
     private bool hasFilled;
 
     protected AIMenuPart() => (slots, held) = (new(this), new(this));
@@ -87,8 +85,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 
     /// <summary>
-    /// Gives the focus to the box with the types when another type is selected. A key can select another type even
-    /// while the list of behaviours or rulesets has the focus.
+    /// Gives the focus to the list of types when the player selects another type. This can happen by a key while
+    /// the list of behaviours or rulesets has the focus.
     /// </summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
@@ -126,8 +124,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         var target = origin == slots.Box ? slots.GetSlot(index) : -1;
         if (origin == slots.Box && target < 0)
             return;
-        // Only what was dragged from a slot must be removed from there. Entries of other lists stay
-        // where they are, even if they have an owner.
+        // An entry that was dragged from a slot leaves that slot. An entry from any other list stays there.
         if (drag is { User: { } wearer, shortcutSlot: >= 0 })
             Unequip(wearer.AI, drag.shortcutSlot);
         if (target < 0)
@@ -185,7 +182,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override IContentSimple? GetContent(int slot) => Worn;
     }
 
-    /// <summary>The behaviours or rulesets of the chosen type in the inventory.</summary>
+    /// <summary>The list of the behaviours or rulesets in the inventory that have the chosen type.</summary>
     private sealed class HeldBox(AIMenuPart<TShortcut, T> part) : TypedListMenuBox<TShortcut>(part)
     {
         /// <summary>The entry for the button that empties the slot.</summary>
@@ -217,7 +214,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
             var unequip = part.settings.unequipButton;
-            // Each new button goes to the very beginning or the very end of the list. So the inner one of two buttons must be added first.
+            // Each button is added at the very beginning or the very end of the list. So if both are at the same end, the one
+            // that is to be nearer to the entries must be added first.
             var isInside = unequip.First != part.settings.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);
@@ -246,11 +244,14 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 }
 
-/// <summary>Settings that have different names in the menu parts for AI behaviours and for AI rulesets.</summary>
+/// <summary>Settings that the menu parts for AI behaviours and for AI rulesets both have, but in fields with different names.</summary>
 /// <param name="PortraitTypeID">The type of the portraits on the buttons; −1 for no portraits.</param>
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
 
-/// <summary>Settings that have the same names in the menu parts for AI behaviours and for AI rulesets.</summary>
+/// <summary>
+/// The settings that the menu parts for AI behaviours and for AI rulesets have in common. They are
+/// copied from the fields with the same names.
+/// </summary>
 public class AIMenuSettings
 {
     /// <summary>

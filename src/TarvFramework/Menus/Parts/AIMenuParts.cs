@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
-    // Fields that seem unused are read by the base classes, which copy them by name into AIMenuSettings and
-    // TypeListSettings. So the names must be the same there.
+    // The base classes copy these fields by their names into AIMenuSettings and TypeListSettings. So even a field that
+    // seems unused is needed, and must have the same name there.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
@@ -152,8 +152,8 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 [TarvEditorHelp("AI Ruleset")]
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
-    // Fields that seem unused are read by the base classes, which copy them by name into AIMenuSettings and
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base classes copy them to the fields with the same names in AIMenuSettings and
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.

@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
-    // Fields that seem unused are read by the base classes, which copy them by name into UseListSettings and
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base classes copy them to the fields with the same names in UseListSettings and
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
@@ -172,7 +172,7 @@ public class AbilityMenuPart : UseMenuPart
             Refresh();
     }
 
-    /// <summary>Checks the keys of the ability list before those that switch to another type.</summary>
+    /// <summary>Lets the ability list use the keys first. Only a key that it doesn't use can switch to another type.</summary>
     public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.Tick() || base.Tick(origin);
 
     private sealed class AbilityBox(AbilityMenuPart part) : UseListBox(part)
@@ -188,8 +188,8 @@ public class AbilityMenuPart : UseMenuPart
         }
 
         /// <summary>
-        /// Returns the button for an ability. If the accept key opens the sub menu, the default action doesn't matter:
-        /// the button is active whenever the sub menu can open.
+        /// Returns the button for an ability. Usually the button is active if the default action is possible. If the accept key opens
+        /// the sub menu, it is active whenever the sub menu can open.
         /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {
@@ -201,7 +201,10 @@ public class AbilityMenuPart : UseMenuPart
 
         public override bool Tick() => ChangeLevel() || base.Tick();
 
-        /// <summary>Changes the level at which the selected ability is used, if one of the keys for that is pressed.</summary>
+        /// <summary>
+        /// Raises or lowers the level at which the selected ability will be used, if one of the keys for that is
+        /// pressed. Returns whether the level has changed.
+        /// </summary>
         private bool ChangeLevel()
         {
             var change = !part.allowLvlChange ? 0 : Tarv.InputKeys.IsPressed(part.increaseKey) ? 1 : Tarv.InputKeys.IsPressed(part.decreaseKey) ? -1 : 0;

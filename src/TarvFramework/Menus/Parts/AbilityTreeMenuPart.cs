@@ -8,8 +8,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
-    // Fields that seem unused are read by the base class, which copies them by name into
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base class copies them to the fields with the same names in
+    // TypeListSettings, so they can't be renamed only here.
 
     public bool closeAfter;
 
@@ -52,7 +52,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether trees from which the combatant can learn nothing are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether trees that the combatant doesn't have are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -183,7 +183,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
             CloseScreen(!closeAfterNoReturn, closeAfterAll);
     }
 
-    /// <summary>The abilities of the chosen tree, whether learned or not.</summary>
+    /// <summary>The box that lists the abilities of the chosen tree.</summary>
     private sealed class LeafBox(AbilityTreeMenuPart part) : TypedListMenuBox<IShortcut>(part)
     {
         protected override ListLook Look =>
@@ -194,7 +194,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
         /// <summary>
-        /// The trees whose abilities are listed, in this order. If all trees share one list, the settings decide the order.
+        /// The IDs of the trees whose abilities are listed, in this order. If one list shows the abilities of several chosen
+        /// trees, they have the order of <c>availableTypeID</c>.
         /// </summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 

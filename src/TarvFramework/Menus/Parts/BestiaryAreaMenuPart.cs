@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Area)", "Displays bestiary entries separated by areas and area types.")]
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
-    // Fields that seem unused are read by the base class, which copies them by name into
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base class copies them to the fields with the same names in
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
@@ -92,7 +92,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>Whether the box with the areas closes when the page about an enemy opens.</summary>
     public bool entryCloseAreaBox;
 
-    /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
+    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
     public bool showOkButton;
 
     /// <summary>Whether the page has a cancel button, which leads back to the list.</summary>

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The base of the parts that show the bestiary. These work without a combatant, since the bestiary belongs to nobody.</summary>
+/// <summary>The base of the parts that show the bestiary. These work without a combatant, since there is only one bestiary.</summary>
 public abstract class BestiaryMenuPart : TypedMenuPart
 {
     protected static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
@@ -32,9 +32,9 @@ public abstract class BestiaryMenuPart : TypedMenuPart
     }
 
     /// <summary>
-    /// Called when the player sees these entries in the list. Depending on the settings, they then no longer count as new.
+    /// Called when the entries become visible in the list. They stop counting as new if the settings say that this is enough.
     /// </summary>
-    /// <param name="areaID">The area in which they are listed; −1 for all areas.</param>
+    /// <param name="areaID">The area in which the entries are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
     {
         foreach (var entry in listed)
@@ -51,9 +51,10 @@ public abstract class BestiaryMenuPart : TypedMenuPart
 
 /// <summary>How a bestiary part shows the selected entry.</summary>
 /// <param name="PortraitType">The type of the portrait; −1 for no portrait.</param>
-/// <param name="Replaced">The boxes that close while the page is open.</param>
+/// <param name="Replaced">The menu's other boxes that are closed while the page is open.</param>
 /// <param name="IsDescribed">Whether the screen's description parts show the entry when the page gets the focus.</param>
-/// <param name="KeepsPage">Whether another entry opens on the same page, instead of on its first one.</param>
+/// <param name="KeepsPage">Whether the page number stays the same when the player selects another entry.
+/// Otherwise each entry opens on its first page.</param>
 internal readonly record struct BestiaryPageSettings(
     int BoxID, BaseCombatantInformationDisplay Info, bool HasOKButton, bool HasCancelButton, int PortraitType, MenuBox?[] Replaced, bool IsDescribed,
     bool UsesEntryKeys, int NextKey, int PreviousKey, GUIBoxAudioType KeySound, bool KeepsPage);

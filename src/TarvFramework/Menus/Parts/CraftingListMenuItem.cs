@@ -8,8 +8,8 @@ public class CraftingListMenuItem : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether the button has its own texts, instead of the usual ones for going back and
-    /// cancelling. All other buttons always have their own.
+    /// Whether a button for going back or cancelling has its own texts, instead of the usual ones.
+    /// All other buttons always have their own texts.
     /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];

@@ -22,7 +22,10 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the gathered ingredients must match a recipe exactly, and whether several recipes can be crafted at once.</summary>
+    /// <summary>
+    /// Which recipes are crafted from the gathered ingredients: one that needs exactly these, one for
+    /// which they are enough, or as many as possible.
+    /// </summary>
     public CraftingListCreationType creationType;
 
     /// <summary>Whether gathered ingredients that the recipe didn't need are lost. Otherwise they return to the inventory.</summary>
@@ -34,7 +37,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// <summary>Whether the player can drag ingredients into the list.</summary>
     public bool receiveDrops;
 
-    /// <summary>How the player chooses the quantity to add from a dragged stack.</summary>
+    /// <summary>How the player chooses how much of a dragged stack is added to the list.</summary>
     public QuantityCall? addQuantity;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -47,8 +50,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     private readonly GatheredBox list;
 
     /// <summary>
-    /// The crafting list that the part shows. Stored because gathered ingredients must return to the inventory that they
-    /// came from, even if the user has another one by then.
+    /// The crafting list that the part shows. It is stored because the user can get another inventory, but the
+    /// gathered ingredients have to return to the old one.
     /// </summary>
     private CraftingHandler? heard;
 

@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Crafting")]
 public class CraftingMenuPart : TypedMenuPart
 {
-    // Fields that seem unused are read by the base class, which copies them by name into
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base class copies them to the fields with the same names in
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.

@@ -4,8 +4,8 @@ namespace TarvFramework.Menu.Parts;
 internal static class DraggedStack
 {
     /// <summary>
-    /// Takes off a worn piece before it is used or moved, so that it is in its owner's inventory. Otherwise an equal piece would leave the
-    /// inventory instead. Returns false if the worn piece can't be taken off, or would be lost.
+    /// Makes sure that a dragged piece of equipment is in its owner's inventory. If the owner wears it, takes it off first: otherwise,
+    /// another piece of the same kind would leave the inventory. Returns false if the piece can't be taken off, or can be worn only once.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {
@@ -28,14 +28,14 @@ internal static class DraggedStack
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
         var add = user.Inventory.UpToHeld(bag.Add);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
-            // If the receiver has no room for the piece, it isn't even taken off.
+            // If the user wears the piece, it is taken off only if the receiver has room for it.
             (given, showNotification, showConsole, markNewContent) =>
                 (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
                 && add(given, showNotification, showConsole, markNewContent),
             user.Inventory.Remove);
     }
 
-    /// <returns>False for things that can't be dropped.</returns>
+    /// <returns>False if things of this kind can't be dropped.</returns>
     public static bool Drop(DragInfo drag, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || !drag.Shortcut.IsDropable())
@@ -62,7 +62,7 @@ internal static class DraggedStack
             screen.Combatant ?? drag.User!, screen.InPause, callback: null, drag.Shortcut, most, held,
             currencyID: 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice, mode, add, remove));
 
-    /// <returns>False if the combatant can't wear the piece there.</returns>
+    /// <returns>False if the piece wasn't put on, for example because the combatant can't wear it there.</returns>
     public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
     {
         var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);

@@ -49,19 +49,19 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool enableEmptyPartTooltip;
 
     /// <summary>
-    /// Whether a worn piece that is dragged onto a combatant is given to that combatant. Otherwise the combatant puts it on.
+    /// Whether a worn piece that the player drags onto a combatant goes into this combatant's
+    /// inventory. Otherwise the combatant puts it on.
     /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>
-    /// Whether a worn piece that the player drags out of the menu is dropped in the scene, unless it is dragged onto a combatant.
-    /// </summary>
+    /// <summary>Whether a worn piece lands in the scene when the player drags it out of the menu, but not onto a combatant.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
 
     /// <summary>
-    /// Whether choosing an equipment part lists the pieces that could be worn there. Otherwise the player can change it only by dragging.
+    /// Whether a list of the pieces that could be worn opens when the player chooses an equipment part. Without this
+    /// list, the player can change equipment only by dragging.
     /// </summary>
     public bool showEquipBox = true;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
@@ -126,7 +126,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showEquipBox ? [parts, pieces] : [parts];
 
-    /// <summary>Always true: the sub menu uses items on the combatant whose equipment is shown.</summary>
+    /// <summary>Always true: items in the sub menu are used on the combatant whose equipment is shown.</summary>
     public override bool OnScreenCombatant => true;
 
     public override void CombatantChoiceClosed(bool canceled) => Return();
@@ -142,8 +142,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     #region Reacting to changes
 
     /// <summary>
-    /// Always true: putting on one piece can make it possible to wear another. The combatant's status shows this
-    /// one frame later, and the list has to be updated then.
+    /// Always true, so that the list is updated when the combatant's status changes. One piece can make it possible to wear another, but
+    /// the status shows this only one frame after the first piece was put on.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -156,7 +156,10 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         user.Equipment.Changed += EquipmentChanged;
     }
 
-    /// <summary>Unsubscribes from the stored inventory, since a user who has changed groups may have another one by now.</summary>
+    /// <summary>
+    /// Unsubscribes from the inventory and the equipment to which this part has subscribed. They were stored, since a
+    /// user who has changed groups has another inventory now.
+    /// </summary>
     protected override void Unlisten(Combatant? user)
     {
         heard?.Bag.ContentChanged -= InventoryChanged;
@@ -199,7 +202,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // An item without an owner, for example in an item box, is handed over by the dialogue that lists it.
+        // If nobody owns the thing, it comes from somewhere else, such as an item box. The dialogue that lists it then hands it over.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)
@@ -274,7 +277,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// The pieces that could be worn on the selected equipment part. A piece without settings stands for wearing nothing.
+    /// The box that lists the pieces that could be worn on the selected equipment part. An empty
+    /// entry stands for taking off the current piece.
     /// </summary>
     private sealed class PieceBox(EquipmentMenuPart part) : ListMenuBox<EquipShortcut>(part)
     {
@@ -310,7 +314,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            // Buttons at the top are inserted before all others, so the one that is added last comes first there.
+            // Each button for the top of the list is inserted before everything else. So if both buttons are
+            // there, the one that is added last comes first.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
             base.AddButtons(choices, entries);
@@ -341,7 +346,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
 
         /// <summary>
-        /// Checks the keys of the sub menu. The button for taking a piece off has no sub menu, so it reacts to the accept key itself.
+        /// Checks the keys of the sub menu. Does nothing if the button for taking a piece off is selected. It has
+        /// no sub menu, so the accept key simply presses it.
         /// </summary>
         public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, out _);
 

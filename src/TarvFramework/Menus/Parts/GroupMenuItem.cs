@@ -24,14 +24,14 @@ public class GroupMenuItem : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// Whether the button has its own texts, instead of the usual ones for removing, going back and
-    /// cancelling. All other buttons always have their own.
+    /// Whether a button for removing a member, going back or cancelling has its own texts, instead of those in the menu
+    /// settings. Buttons for other actions always have their own.
     /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public CustomChoiceSkin customSkin = new();
 
-    /// <summary>Whether the action only leads back, without changing anything.</summary>
+    /// <summary>Whether the button only leads back, without changing the group.</summary>
     internal bool Leaves => action is GroupMenuAction.Back or GroupMenuAction.Cancel;
 
     internal ChoiceContent? GetButton(ContentLayout layout)
@@ -77,8 +77,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // A new screen that must be open alone would close the current one, which would then forget what has opened
-                // it. To prevent this, the current screen closes first.
+                // If the new screen has to be open alone, it would close the current one, which would then forget what has
+                // opened it. So the current screen closes itself first.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

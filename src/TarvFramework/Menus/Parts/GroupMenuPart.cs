@@ -83,7 +83,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     private readonly BattleBox battle;
     private readonly OtherBox others;
 
-    /// <summary>The list whose selection is shown in the screen's other parts.</summary>
+    /// <summary>The list that the player used last. The screen's other parts show the member who is selected there.</summary>
     private MemberBox told;
     private Group? heard;
 
@@ -95,7 +95,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
 
-    /// <summary>Used instead of a chosen action if the part only shows the group.</summary>
+    /// <summary>Stands in for the chosen action if the part offers no actions, and only shows the group.</summary>
     private readonly GroupMenuItem noAction = new();
 
     private GroupMenuItem Action => menuItem.Length == 0 ? noAction : menuItem[Math.Max(0, actions.Selection)];
@@ -152,7 +152,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // The action decides which members can be chosen, so the list has to be updated.
+        // The list contains only members for whom the chosen action is possible, so another action can change the list.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);
@@ -209,7 +209,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         public override bool Tick() => part.TakeKey(this);
     }
 
-    /// <summary>A place in a list of members. It can be free.</summary>
+    /// <summary>A place in a list of members; free if there is no member.</summary>
     private sealed record Place(Combatant? Member);
 
     private abstract class MemberBox(GroupMenuPart owner) : ListMenuBox<Place>(owner)
@@ -310,7 +310,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 }
 
 /// <summary>
-/// The data of a member's button, which the pointer carries while the member is dragged. Also updates the displayed status when it changes.
+/// The data that the pointer carries while a group member is dragged. It also fills the member's button with HUD
+/// elements, and updates them when the member's status changes.
 /// </summary>
 internal sealed class MemberDragInfo : DragInfo
 {

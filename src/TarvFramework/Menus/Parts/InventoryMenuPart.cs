@@ -7,8 +7,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Inventory")]
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
-    // Fields that seem unused are read by the base classes, which copy them by name into UseListSettings and
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base classes copy them to the fields with the same names in UseListSettings and
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
@@ -78,7 +78,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>The GUI box with the content of the inventory.</summary>
+    /// <summary>The GUI box that lists the things in the inventory.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showItemPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -110,14 +110,12 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool dragInactive;
 
     /// <summary>
-    /// Whether something that is dragged onto a combatant is given to that combatant. Otherwise it is used on the combatant.
+    /// Whether an entry that the player drags onto a combatant goes into this combatant's inventory. Otherwise it is used on the combatant.
     /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>
-    /// Whether something that the player drags out of the menu is dropped in the scene, unless it is dragged onto a combatant.
-    /// </summary>
+    /// <summary>Whether an entry lands in the scene when the player drags it out of the menu, but not onto a combatant.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
     public HeaderTexts headerTexts = new();
@@ -168,8 +166,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     protected override bool HearsInventory => true;
 
     /// <summary>
-    /// Always true: putting on one piece can make it possible to use another. The combatant's status shows this one
-    /// frame later, and the list has to be updated then.
+    /// Always true, since the combatant's status decides what can be used. For example, putting on one piece of equipment
+    /// can make another usable, but only in the next frame.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -193,7 +191,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // An item without an owner, for example in an item box, is handed over by the dialogue that lists it.
+        // If nobody owns the thing, it comes from somewhere else, such as an item box. The dialogue that lists it then hands it over.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

@@ -16,13 +16,13 @@ public enum MenuTypeDisplay
     Tabs = 3,
 }
 
-/// <summary>How two boxes of a menu part work together. Stored as a number.</summary>
+/// <summary>How the two boxes of a menu part are shown, for example together or one at a time. Stored as a number.</summary>
 public enum MenuBoxDisplay
 {
     /// <summary>A single GUI box shows the contents of both boxes, one after the other.</summary>
     Same = 0,
 
-    /// <summary>Only one of the two boxes is open at a time.</summary>
+    /// <summary>The second box replaces the first one, so that only one of them is open at a time.</summary>
     One = 1,
 
     /// <summary>Both boxes are open. The second one follows the selection in the first.</summary>

@@ -8,8 +8,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
-    // Fields that seem unused are read by the base class, which copies them by name into
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base class copies them to the fields with the same names in
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
@@ -58,8 +58,7 @@ public class QuestMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the list of quests and the text of one of them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
+    /// Where a quest's text is shown: in the same box as the list of quests, in another box beside it, or in another box that replaces it.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 

@@ -8,8 +8,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
-    // Fields that seem unused are read by the base class, which copies them by name into
-    // TypeListSettings. So the names must be the same there.
+    // Some of these fields seem unused. The base class copies them to the fields with the same names in
+    // TypeListSettings, so they can't be renamed only here.
 
     /// <summary>Whether the menu screen closes when research begins.</summary>
     public bool closeAfterStart;
@@ -47,7 +47,8 @@ public class ResearchMenuPart : TypedMenuPart
     public bool showEmptyTypes;
 
     /// <summary>
-    /// How the types and their research trees are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the lists of types and of research trees are shown: in one box that they share, or in two boxes, which
+    /// are open at the same time or one after the other.
     /// </summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -60,7 +61,8 @@ public class ResearchMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// How the research trees and their items are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the lists of research trees and of their items are shown: in one box that they share, or in two boxes,
+    /// which are open at the same time or one after the other.
     /// </summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
 

@@ -99,7 +99,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
         }
 
         /// <summary>
-        /// Returns the next upgrade of a status value: from the combatant's own development or, if that has none, from the class.
+        /// Returns the next upgrade that the player can buy for a status value. The combatant's own development comes first, then
+        /// that of the class. If neither has one, the entry says so.
         /// </summary>
         private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
             GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)

@@ -3,10 +3,11 @@ using System;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// The keys with which the player opens a list's sub menu for the selected entry, or carries out one of its actions at once.
+/// The keys for the selected entry of a list. One key opens the entry's sub menu, and others carry
+/// out one of the sub menu's actions directly.
 /// </summary>
 /// <param name="menu">The sub menu; null if the part doesn't have one.</param>
-/// <param name="animate">Whether using an ability or item plays its battle events.</param>
+/// <param name="animate">Whether abilities and items play their battle events when the player uses them by such a key.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
     /// <summary>Whether the accept key is also the key that opens the sub menu.</summary>
@@ -17,7 +18,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     /// <returns>False if the sub menu would be empty.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <summary>Reacts to the sub menu's key, or to the key of one of its actions.</summary>
+    /// <summary>Opens the sub menu if its key is pressed. Some of its actions have keys too, which carry them out directly.</summary>
     /// <param name="isUsed">Whether an action was carried out at once.</param>
     /// <returns>Whether a key was pressed.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)

@@ -5,21 +5,20 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// The base of menu parts that list entries by type. The first list shows the types and their subtypes, in a box or
-/// as tabs. The next list shows the entries of the chosen type. Each subclass declares the settings itself, since
-/// the order of its fields is part of the stored data.
+/// Base class of menu parts that list entries by type. The player first chooses a type, in a box or with tabs. The next list shows the
+/// entries of this type. Each subclass has its own fields for the settings, since the order of fields is part of the stored data.
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
     /// <summary>The value that stands for all types.</summary>
     protected internal const int AllTypes = -2;
 
-    /// <summary>The value for no type. The back button has this value too.</summary>
+    /// <summary>The value that stands for no type, for example while the back button is selected.</summary>
     protected internal const int NoType = -1;
 
     protected TypedMenuPart() => Types = new(this);
 
-    /// <summary>The list of types. It decides which type is chosen, even if no box shows the types.</summary>
+    /// <summary>The list of types, which also keeps the chosen type. It exists even if no box shows it.</summary>
     protected internal TypeMenuBox Types { get; }
 
     /// <summary>The boxes that follow the one with the types. The first of them lists the entries of the chosen type.</summary>
@@ -33,8 +32,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>
-    /// Returns the types below a parent type that have anything to list.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values.
+    /// Returns the subtypes of a type that have any entries. <see cref="BaseTreeType.AddTypeToList"/> explains
+    /// the special values of <paramref name="parentType"/>.
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
@@ -45,24 +44,31 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// <summary>Returns whether this type or one of its subtypes has new entries.</summary>
     protected internal abstract bool HasNew(int typeID);
 
-    /// <summary>Returns whether the button for all types is marked as new.</summary>
+    /// <summary>
+    /// Returns whether the button for all types is marked as new. By default, this is the case if one of the listed types has new entries.
+    /// </summary>
     /// <param name="types">The types that are listed.</param>
     protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
 
-    /// <summary>Called when the player sees these types in the list, or selects one of them.</summary>
+    /// <summary>
+    /// Called when the player has seen these types in the list, or has selected one of them. They may then no longer count as new.
+    /// </summary>
     protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
 
     /// <summary>Whether there is anything to list.</summary>
     protected internal abstract bool HasAny { get; }
 
-    /// <summary>Whether resetting the selection also forgets what was selected among the subtypes of each type.</summary>
+    /// <summary>
+    /// Whether resetting the selection also resets it in the lists of subtypes. Otherwise each of
+    /// these lists remembers what was selected there.
+    /// </summary>
     protected virtual bool ForgetsLevels => false;
 
     #endregion
 
     /// <summary>
-    /// Returns the subclass's settings for the list of types, copied from its fields with the same
-    /// names. Called once each time the part opens.
+    /// Returns the settings for the list of types. Each subclass has fields with the same names, from which they
+    /// are copied. Called once each time the part opens.
     /// </summary>
     protected internal virtual TypeListSettings GetTypeSettings()
     {
@@ -72,7 +78,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     }
 
     /// <summary>Reads the settings for the list of types from older data.</summary>
-    /// <returns>Whether the back buttons are also stored in the older form.</returns>
+    /// <returns>Whether the data is so old that the caller has to convert the part's other buttons as well.</returns>
     protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
     {
         if (data.TryRead("showTypeBox", out bool showTypeBox))
@@ -151,12 +157,15 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     public override MenuBoxDisplay ToNext => Settings.display;
 
-    /// <summary>Whether the types are listed level by level. If so, the entries of a subtype also count for the types above it.</summary>
+    /// <summary>
+    /// Whether the list shows only the types directly below one parent type. Each of them also stands for its own
+    /// subtypes, so it is listed even if only a subtype has entries.
+    /// </summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the entries of its subtypes. The current parent type is an exception: since its
-    /// subtypes are listed beside it, its own list contains only what belongs directly to it.
+    /// Returns whether the list for a type also contains the entries of its subtypes. If the subtypes are being listed beside
+    /// it, it never does, since each subtype has its own list.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -165,7 +174,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // The old selection may belong to the list of another parent type, where its index means something else.
+        // The selection is an index in the list of one parent type. If another parent type is shown now,
+        // the last selection in its own list is restored.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
@@ -187,7 +197,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // The parent is listed next to its own subtypes, and stands only for entries that belong directly to it.
+            // The parent type is listed next to its subtypes. There it stands only for entries that belong to
+            // no subtype, and is left out if there are none.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -212,7 +223,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private const int NoLimit = -1;
 
-    /// <summary>The name that replaces "%n" in the title of the list of entries.</summary>
+    /// <summary>The name of the selected type. It replaces "%n" in the title of the list of entries.</summary>
     internal string ChosenName => Settings.typeDisplay switch
     {
         MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs => HasSelection && Selected != TypedMenuPart.NoType ? SelectedText : "",
@@ -267,7 +278,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region Choosing
 
-    /// <summary>Remembers which type is selected on the current level of the type hierarchy.</summary>
+    /// <summary>Remembers which entry is selected in the current list of types, for the player's return to this list.</summary>
     internal void Remember(int selection) => lastSelections[parentType] = selection;
 
     protected override void Choose(int type)
@@ -300,7 +311,9 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             content.Selection = ValueHelper.Wrap(Selection + change, Entries.Count);
     }
 
-    /// <summary>Chooses another type after a type key was pressed, if the types aren't shown in a box of their own.</summary>
+    /// <summary>
+    /// Chooses the type before or after the current one when a type key was pressed. Used if the types have no box of their own.
+    /// </summary>
     internal void StepHidden(int change)
     {
         var types = GetTypes();
@@ -326,7 +339,10 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 
     protected override string TitleName => part.Types.ChosenName;
 
-    /// <summary>The types whose entries were listed last. The array is replaced only if the types have changed.</summary>
+    /// <summary>
+    /// The types that were listed last. The array is replaced only if the types have changed, because
+    /// <see cref="Subject"/> recognises the list by it.
+    /// </summary>
     private int[] listed = [];
 
     protected override object? Subject => listed;
@@ -337,7 +353,8 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // If all types are in one list, adding or removing a type doesn't make it a different list.
+        // The selection is lost when the list changes to other types. If all types share one list, it stays
+        // the same list even if a type is added or removed.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -382,7 +399,7 @@ public class TypeListSettings
     /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
 
-    /// <summary>Whether keys lead from one type to the next, even if the types aren't listed.</summary>
+    /// <summary>Whether the player can switch to the next or the previous type with keys, even if no list of types is open.</summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;

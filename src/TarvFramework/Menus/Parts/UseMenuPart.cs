@@ -11,7 +11,9 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
     /// <summary>Whether the user was busy with an action when the list was last updated. Nothing can be used then.</summary>
     private bool wasActing;
 
-    /// <summary>The subclass's settings, copied each time the part opens.</summary>
+    /// <summary>
+    /// The settings that all subclasses have in common. They are copied from the subclass's own fields each time the part opens.
+    /// </summary>
     internal UseListSettings UseSettings { get; private set; } = new();
 
     /// <summary>What happens when the player accepts an entry.</summary>
@@ -99,7 +101,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
     #endregion
 }
 
-/// <summary>The abilities or items of the chosen type, which the player can use.</summary>
+/// <summary>The list from which the player uses the abilities or items of the chosen type.</summary>
 internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcut>(part)
 {
     private UseListSettings Settings => part.UseSettings;
@@ -182,7 +184,7 @@ public class UseListSettings
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>The GUI box with the list of abilities or items. Can also show the types, if both lists share a box.</summary>
+    /// <summary>The GUI box that lists the abilities or items. The types can be listed in the same box.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();

@@ -4,8 +4,9 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>
-/// The base of steps that choose an action. If the user can't perform it, the AI goes on to the next step. With <c>endPhase</c> the action
-/// also ends the phase of the user's faction. With <c>blockBattleCamera</c> the battle camera ignores it.
+/// Base class of the steps that choose an action. If the user can't perform it, the AI goes on to the next step. The field
+/// <c>endPhase</c> of such a step decides whether the action ends the phase of the user's faction, and
+/// <c>blockBattleCamera</c> whether the battle camera ignores it.
 /// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
@@ -20,17 +21,15 @@ public abstract class BaseAIActionStep : BaseAIStep
         return action;
     }
 
-    /// <param name="currentStep">The index of the next step. It is already set, but can be changed.</param>
+    /// <param name="currentStep">The index of the step that follows this one. Change it only if
+    /// the AI is to go on with another step.</param>
     protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
 
     protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
         !Tarv.Battle.IsActiveTime || call.User.Battle.UsedActionBar + action.ActionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
 }
 
-/// <summary>
-/// The base of steps that choose an action with targets. They prefer targets that earlier steps have found. With <c>forceFoundTargets</c>,
-/// they do so even if rulesets would choose others. With <c>needTargets</c>, an action that finds no target isn't chosen.
-/// </summary>
+/// <summary>The base of steps that choose an action and its targets. If earlier steps have found targets, these are preferred.</summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
     /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
@@ -52,7 +51,7 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
     }
 }
 
-/// <summary>The base of steps that end the AI, whether they return an action or not.</summary>
+/// <summary>The base of steps after which the AI doesn't go on to another step, even if they haven't found an action.</summary>
 public abstract class BaseAILastActionStep : BaseAIActionStep
 {
     public override int GetNextCount() => 0;
@@ -359,7 +358,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
             return null;
         switch (shortcut)
         {
-            // A level of −2 leaves the ability at the level that the shortcut slot has selected.
+            // −2 stands for the ability's level that was chosen in the shortcut slot.
             case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
                 return BaseAction.CreateAbility(user, ability, -2);
             case ItemShortcut item when !status.BlockItems:

@@ -5,12 +5,12 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>The data that all steps share during one call of a battle AI.</summary>
-/// <param name="asker">The call of the AI that has called this one; null for the first AI.</param>
+/// <param name="asker">If another AI has called this one, the data of that AI's call; otherwise null.</param>
 public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
 {
     public Combatant User => user;
 
-    // The caller's lists, which steps must not change.
+    // These lists belong to the caller, so steps must not change them.
     public List<Combatant> Allies => allies;
     public List<Combatant> Enemies => enemies;
 
@@ -20,8 +20,8 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many more steps the called AIs can execute in total. All AIs that the first one calls, directly or through others, share this
-    /// limit, because each of them could call several more. The first AI can go on even if the limit is reached.
+    /// How many more steps all AIs that this one calls, directly or through others, can execute together. This stops AIs that call each
+    /// other endlessly. Only used for the first AI, which no other has called.
     /// </summary>
     private int stepsOfOthers = 20_000;
 
@@ -32,9 +32,9 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
 }
 
 /// <summary>
-/// One step of a battle AI, which goes from step to step until one returns an action. Many steps have the same fields: <c>foundType</c>
-/// decides what happens to the targets found so far, and the <c>target…</c> fields decide which other combatants the step considers. Allies
-/// and enemies are those of the AI's user, who counts as an ally too.
+/// One step of a battle AI. The AI goes from step to step until one of them returns an action. Many steps have the same fields.
+/// <c>foundType</c> decides what happens to the targets that earlier steps have found. The <c>target…</c> fields decide which combatants
+/// the step looks at. Allies and enemies are always those of the AI's user, who counts as an ally too.
 /// </summary>
 public abstract class BaseAIStep : CoreAIStep
 {
@@ -85,10 +85,10 @@ public abstract class BaseAIStep : CoreAIStep
     }
 
     /// <summary>
-    /// Chooses targets: first among those found so far, if <paramref name="foundType"/> says so, then among other
-    /// combatants. Adds the chosen ones to the found targets.
+    /// Chooses targets among the combatants of a type, and adds them to the found targets. Before that,
+    /// <paramref name="foundType"/> decides which targets of earlier steps remain.
     /// </summary>
-    /// <param name="choose">Returns the chosen combatants in a new list.</param>
+    /// <param name="choose">Receives the possible targets, and returns those that it chooses in a new list.</param>
     /// <returns>Whether anybody was chosen.</returns>
     protected static bool Gather(
         FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets, BattleAICall call,
@@ -118,8 +118,8 @@ public abstract class BaseAIStep : CoreAIStep
     }
 
     /// <summary>
-    /// Returns the found targets. If there are none, returns the targets of the user's last action,
-    /// provided that the user's definition asks for this.
+    /// Returns the targets that earlier steps have found. If there are none, returns the targets of the user's last
+    /// action, but only if the user's definition allows this.
     /// </summary>
     protected static List<Combatant> GetPreferredTargets(BattleAICall call) =>
         call.FoundTargets.Count > 0 ? call.FoundTargets : call.User.Setting.attackLastTarget ? [.. call.User.Battle.LastTargets] : [];
@@ -147,7 +147,7 @@ public abstract class BaseAIStep : CoreAIStep
 }
 
 /// <summary>
-/// A step that checks something. If the check succeeds the AI goes on at
+/// A step that checks something. If the check succeeds, the AI goes on at
 /// <see cref="BaseAIStep.next"/>, otherwise at <see cref="nextFail"/>.
 /// </summary>
 public abstract class BaseAICheckStep : BaseAIStep
@@ -178,7 +178,9 @@ public abstract class BaseAICheckStep : BaseAIStep
     }
 }
 
-/// <summary>Checks whether any combatant passes a test, and adds those who do to the found targets.</summary>
+/// <summary>
+/// Base class of the steps that test combatants. Those who pass are added to the found targets. The check succeeds if anybody passes.
+/// </summary>
 public abstract class BaseAITargetCheckStep : BaseAICheckStep
 {
     protected bool CheckAny(
@@ -198,7 +200,10 @@ public abstract class BaseAIPickStep : BaseAIStep
     /// <summary>Returns the chosen combatants in a new list.</summary>
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);
 
-    /// <summary>Returns the first combatant with the highest or lowest value, or all combatants who share it.</summary>
+    /// <summary>
+    /// Returns the combatant with the highest or lowest value. If several share this value, returns the first
+    /// of them, or all if <paramref name="all"/> is true.
+    /// </summary>
     /// <param name="valueOf">Returns a combatant's value, or null to leave the combatant out.</param>
     protected static List<Combatant> PickBy(List<Combatant> list, bool highest, bool all, Func<Combatant, float?> valueOf)
     {

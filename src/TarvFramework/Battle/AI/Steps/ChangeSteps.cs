@@ -29,7 +29,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     public AIFloat? removeAfter;
 
     /// <summary>
-    /// Whether the step changes the targets that earlier steps have found, instead of the combatants that the fields below define.
+    /// Whether the step changes the targets that earlier steps have found. Otherwise the fields below select the combatants.
     /// </summary>
     public bool onFound;
 
@@ -59,7 +59,7 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the step changes the targets that earlier steps have found, instead of the combatants that the fields below define.
+    /// Whether the step changes the targets that earlier steps have found. Otherwise the fields below select the combatants.
     /// </summary>
     public bool onFound;
 
@@ -91,7 +91,7 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
     /// <summary>
-    /// Whether the step changes the targets that earlier steps have found, instead of the combatants that the fields below define.
+    /// Whether the step changes the targets that earlier steps have found. Otherwise the fields below select the combatants.
     /// </summary>
     public bool onFound;
 

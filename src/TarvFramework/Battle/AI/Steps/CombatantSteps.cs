@@ -4,7 +4,7 @@ namespace TarvFramework.AI.Steps;
 public class CheckTurnStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -18,8 +18,8 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the check succeeds at regular intervals, for example in every third turn of the combatant if <see cref="turn"/> is 3.
-    /// Otherwise <see cref="check"/> compares the number of the combatant's turn with <see cref="turn"/>.
+    /// Whether the check succeeds at regular intervals: if <see cref="turn"/> is 3, in every third turn of the combatant. Otherwise the
+    /// number of the combatant's turn is compared with <see cref="turn"/>.
     /// </summary>
     public bool everyTurn;
     public int turn = 1;
@@ -39,7 +39,7 @@ public class CheckTurnStep : BaseAITargetCheckStep
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -77,7 +77,7 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -90,7 +90,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether to check only the part of the action bar that the chosen actions use up, instead of the whole bar.</summary>
+    /// <summary>Whether to check how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
     /// <summary>Whether the average of the combatant's group is compared, instead of the combatant's own value.</summary>
@@ -124,7 +124,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 public class CheckStatusStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 

@@ -31,7 +31,7 @@ public class ChanceForkStep : BaseAIStep
 {
     public ChanceAINextNode[] range = [new()];
 
-    // The first exit is for numbers that are in no range.
+    // The first exit is used if no range contains the number.
 
     public override string GetNextName(int index) => index == 0 ? "Failed"
         : $"{index - 1}: {range[index - 1]}";
@@ -120,7 +120,9 @@ public class CommentStep : BaseAIStep
     public override string GetNodeDetails() => comment;
 }
 
-/// <summary>Finds targets that certain combatants remember, for example their attackers.</summary>
+/// <summary>
+/// Base class of the AI steps that find targets in the memory of certain combatants, for example everybody who has attacked them.
+/// </summary>
 public abstract class BaseAIMemoryStep : BaseAIStep
 {
     /// <summary>The combatants whose memory is used: the AI's user, the leader of the user's group, or others.</summary>

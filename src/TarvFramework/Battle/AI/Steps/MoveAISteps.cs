@@ -8,7 +8,7 @@ namespace TarvFramework.AI.Steps;
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -32,7 +32,7 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -56,7 +56,7 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -80,7 +80,7 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -104,7 +104,7 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 

@@ -10,7 +10,7 @@ namespace TarvFramework.AI.Steps;
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -52,7 +52,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 public class CheckAngleStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -73,8 +73,8 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to check how far the target would have to turn to look at the user, instead of how far the user would have to turn to
-    /// look at the target. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user. Otherwise the step measures how far the user would
+    /// have to turn to look at the target. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
@@ -105,7 +105,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -146,7 +146,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -160,7 +160,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
-    /// <summary>Whether cells that touch only at a corner count as two cells apart, instead of one.</summary>
+    /// <summary>Whether the distance between two cells that touch only at a corner is 2. Otherwise it is 1.</summary>
     public bool blockDiagonalDistance1;
     public AIFloat value = new();
 
@@ -181,7 +181,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 public class InUseRangeStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -212,9 +212,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Get Nearest"), TarvNodeInfo("Position")]
 public class GetNearestStep : BaseAIPickStep
 {
-    /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>

@@ -5,7 +5,8 @@ namespace TarvFramework.AI.Steps;
 /// <summary>The base of steps that find the combatant with the highest or lowest value.</summary>
 public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
-    /// <param name="forceKnowledge">Whether to use values that the bestiary doesn't contain yet.</param>
+    /// <param name="forceKnowledge">Whether the AI knows the values of all combatants. Otherwise AIs on the player's side leave
+    /// out enemies whose value isn't in the bestiary yet.</param>
     protected List<Combatant> PickByValue(Combatant user, List<Combatant> list, bool forceKnowledge, bool highest, bool all) =>
         PickBy(list, highest, all, combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
 
@@ -17,9 +18,7 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
 [TarvEditorHelp("Get Status Value"), TarvNodeInfo("Combatant")]
 public class GetStatusValueStep : BaseAIPickValueStep
 {
-    /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -58,9 +57,7 @@ public class GetStatusValueStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Attack Attribute"), TarvNodeInfo("Combatant")]
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -101,9 +98,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Defence Attribute"), TarvNodeInfo("Combatant")]
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -145,9 +140,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
-    /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -165,8 +158,7 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the step has a second exit, <see cref="nextFail"/>, which is taken if nobody passes the
-    /// comparison. The step then finds those who fail it.
+    /// Whether the step goes on at <see cref="nextFail"/> if nobody passes the comparison. It then finds those who fail it.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
@@ -177,8 +169,8 @@ public class CompareStatusValueStep : BaseAIStep
     public ValueSetter checkIn = ValueSetter.Value;
 
     /// <summary>
-    /// Whether the target's amount is compared with a percentage of the user's amount, <see cref="percentValue"/>; only if
-    /// <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
+    /// Whether the target's amount is compared with a percentage of the user's amount. <see cref="percentValue"/> sets the percentage. Only
+    /// if <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
     /// </summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
@@ -209,7 +201,8 @@ public class CompareStatusValueStep : BaseAIStep
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
             found.Clear();
-        // Collects the other combatants first, since they decide which result the found targets must have.
+        // If nobody passes the comparison, and the step has a branch for this case, the step finds those who fail. So the
+        // branch has to be known before anybody is added or removed.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
         var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));
@@ -223,7 +216,8 @@ public class CompareStatusValueStep : BaseAIStep
     }
 
     /// <summary>
-    /// Returns whether the result of the comparison is <paramref name="wanted"/>. Always false if the user can't know the target's values.
+    /// Compares the status values of the user and the target, and returns whether the result is <paramref name="wanted"/>. If the user
+    /// doesn't know the target's values, returns false in either case.
     /// </summary>
     private bool Compares(Combatant user, Combatant target, bool wanted)
     {

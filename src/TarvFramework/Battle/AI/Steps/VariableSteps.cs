@@ -7,7 +7,7 @@ namespace TarvFramework.AI.Steps;
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
+    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
     /// </summary>
     public FoundTargets foundType;
 
@@ -38,7 +38,7 @@ public class CheckGameVariablesStep : BaseAICheckStep
     protected override bool Check(BattleAICall call) => condition.CheckVariables();
 }
 
-/// <summary>Goes on at the exit of the first condition that the variable fulfils.</summary>
+/// <summary>Compares a game variable with several conditions, and continues at the exit of the first one that it fulfils.</summary>
 [TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
 public class GameVariableForkStep : BaseAIStep
 {
@@ -80,9 +80,7 @@ public class CheckVariableAINextNode : CheckVariableBase
 [TarvEditorHelp("Get Object Variable"), TarvNodeInfo("Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
-    /// <summary>
-    /// Whether to keep all targets that earlier steps have found, only those that this step would choose as well, or none.
-    /// </summary>
+    /// <summary>Which targets of earlier steps are kept: all of them, only those that this step would choose as well, or none.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -100,7 +98,7 @@ public class GetObjectVariableStep : BaseAIPickStep
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Whether to leave out combatants without this variable. Otherwise it counts as 0 for them.</summary>
+    /// <summary>Whether to leave out combatants who don't have this variable. Otherwise they take part with the value 0.</summary>
     public bool variableMustExist;
 
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {key}";
