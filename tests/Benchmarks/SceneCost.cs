@@ -39,9 +39,14 @@ internal static class SceneCost
         var cost = FindCost(world, painter);
         Clock.Scale = 0;
         var paused = FindCost(world, painter);
+        Clock.Scale = 1;
         var meshes = world.Drawing.Views.SelectMany(view => view.Meshes).ToArray();
         var seen = meshes.Where(mesh => mesh.IsSeen).ToArray();
-        Console.WriteLine($"{scene,-11} {cost,6:0.0} ms, paused {paused,5:0.0}   {Describe(seen)} seen, {Describe([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
+        var description = $"{Describe(seen)} seen, {Describe([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows";
+        world.Press(Key.W);
+        var walking = FindCost(world, painter);
+        world.Release(Key.W);
+        Console.WriteLine($"{scene,-11} {cost,6:0.0} ms, walking {walking,6:0.0}, paused {paused,5:0.0}   {description}");
     }
 
     private static double FindCost(World world, Painter painter)
@@ -57,6 +62,7 @@ internal static class SceneCost
             if (i >= 0)
                 times[i / Judged] += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Judged;
         }
+        if (Environment.GetEnvironmentVariable("SC") != null) Console.WriteLine($"{world.Drawing.Views[^1].Position} {world.Drawing.Views.Count}");
         Array.Sort(times);
         return times[times.Length / 4];
     }

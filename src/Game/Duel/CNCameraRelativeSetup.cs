@@ -114,7 +114,8 @@ public class CNCameraRelativeSetup : Script
     /// </summary>
     protected override void LateInFrame()
     {
-        if (!animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
+        // While time stands still, no animation resets the hips.
+        if (Clock.Delta <= 0 || !animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
             || animator.Skeleton.BoneEnding("LeftToeBase") is not { } left || animator.Skeleton.BoneEnding("RightToeBase") is not { } right)
             return;
         var sunk = Transform.Position.Y + Sole - MathF.Min(left.Position.Y, right.Position.Y);

@@ -96,7 +96,8 @@ public class Impact : Script
 
     protected override void LateInFrame()
     {
-        if (parry.IsOver || !blocked.IsAlive() || !blocker.IsAlive())
+        // While time stands still, no animation resets the hands, so each frame would turn them further.
+        if (Clock.Delta <= 0 || parry.IsOver || !blocked.IsAlive() || !blocker.IsAlive())
             return;
         parry.Turn(blocker, blocked, Clock.Delta);
         if (sparked || !parry.HasCome || !sparks.IsAlive())

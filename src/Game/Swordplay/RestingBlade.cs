@@ -44,7 +44,8 @@ public class RestingBlade : Script
 
     protected override void LateInFrame()
     {
-        if (WorldObject.Get<BladeTrail>()?.Hand is not { } hand)
+        // While time stands still, no animation resets the hand, so each frame would turn it further.
+        if (Clock.Delta <= 0 || WorldObject.Get<BladeTrail>()?.Hand is not { } hand)
             return;
         var state = WorldObject.InChildren<StateAnimator>();
         var dies = state?.IsInState("Death") == true;

@@ -672,6 +672,23 @@ public class DuelTests
         Assert.InRange(closest, 0.95f, 1.1f);
     }
 
+    /// <summary>Wrists that stop a cut, or keep a resting blade away from others, used to turn on and on during a pause.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BladesStandStillDuringAPause(bool isCutStopped)
+    {
+        using var game = Start("level4");
+        KickFrom(0.8f);
+        if (isCutStopped)
+            World.Current.Find<Impact>()!.Block(Hero.SpawnedObject!, Ronin.SpawnedObject!, angle: 0);
+        Within(0.1f, static () => false);
+        Clock.Scale = 0;
+        var (own, other) = (Blade.Of(Hero.SpawnedObject!)!.Value, Blade.Of(Ronin.SpawnedObject!)!.Value);
+        Within(0.5f, static () => false);
+        Assert.Equal((own, other), (Blade.Of(Hero.SpawnedObject!)!.Value, Blade.Of(Ronin.SpawnedObject!)!.Value));
+    }
+
     /// <summary>Cuts from the side used to hit when the blade was still a third of a metre away from the body.</summary>
     [Theory]
     [InlineData("level1")]
