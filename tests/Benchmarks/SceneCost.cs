@@ -62,7 +62,6 @@ internal static class SceneCost
             if (i >= 0)
                 times[i / Judged] += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Judged;
         }
-        if (Environment.GetEnvironmentVariable("SC") != null) Console.WriteLine($"{world.Drawing.Views[^1].Position} {world.Drawing.Views.Count}");
         Array.Sort(times);
         return times[times.Length / 4];
     }

@@ -393,6 +393,30 @@ public class PaintTests
         AssertAlike(Drawn(hasCard: true), Drawn(hasCard: false));
     }
 
+    /// <summary>Without a graphics card, distant meshes behind a wall aren't drawn. Those that reach beyond it, even a little, must not vanish.</summary>
+    [Fact]
+    public void OnlyWhatAWallHidesCompletelyIsLeftOut()
+    {
+        Color[] Drawn(bool hasCard)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+            void Put(Mesh mesh, Vector3 place, Vector3 size, Color color)
+            {
+                var thing = world.Add("Thing").Add<MeshRenderer>();
+                (thing.Mesh, thing.SharedMaterial) = (mesh, new Material("Flat") { MainColor = color });
+                (thing.Transform.Position, thing.Transform.LocalScale) = (place, size);
+            }
+            Put(Shapes.Box(), new(0, 0, 10), new(6, 6, 0.2f), new(0.3f, 0.3f, 0.3f));
+            for (var i = 0; i < 8; i++)
+                Put(Shapes.Ball(), new(i * 1.5f, i * 1.2f - 2, 25), new(3), new(0.9f, 0.1f * i, 0.2f));
+            return Draw(world, hasCard);
+        }
+
+        AssertAlike(Drawn(hasCard: true), Drawn(hasCard: false));
+    }
+
     /// <summary>When a hundred pixels shrink to one, chance must not decide which of them is visible.</summary>
     [Theory]
     [InlineData(256, 256)]

@@ -54,6 +54,9 @@ internal sealed class ScenePainter : IDisposable
 
     /// <summary>The image of everything that stands still; null with a graphics card, which doesn't need it.</summary>
     private readonly StillPicture? still;
+
+    /// <summary>Leaves out hidden meshes; null with a graphics card.</summary>
+    private readonly OcclusionCulling? occlusion;
     private CameraBuffers? picture;
     private Matrix4x4 toClip;
 
@@ -79,6 +82,7 @@ internal sealed class ScenePainter : IDisposable
         printPass = new PrintPass(textures, hasCard);
         Details = new DetailStore(hasCard);
         still = hasCard ? null : new StillPicture();
+        occlusion = hasCard ? null : new OcclusionCulling();
     }
 
     public DetailStore Details { get; }
@@ -117,6 +121,7 @@ internal sealed class ScenePainter : IDisposable
             part.Dispose();
         picture?.Dispose();
         still?.Dispose();
+        occlusion?.Dispose();
     }
 
     private void DrawViews(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
@@ -205,25 +210,26 @@ internal sealed class ScenePainter : IDisposable
             || !still.Divide(items, HashCode.Combine(ViewHash.OfSetting(view, look, sun), quality, target.Width, target.Height)))
         {
             BeginFlats(view, target, viewport);
-            DrawFlats(items, view, target, look, sun, quality, time);
+            DrawFlats(items, view, target, viewport, look, sun, quality, time);
             return;
         }
         if (still.Renew(target.Width, target.Height) is { } kept)
         {
             BeginFlats(view, kept, viewport);
-            DrawFlats(still.Still, view, kept, look, sun, quality, time);
+            DrawFlats(still.Still, view, kept, viewport, look, sun, quality, time);
         }
         ReusesImage = true;
         still.CopyTo(target);
         viewport.Use();
         Rlgl.EnableDepthMask();
-        DrawFlats(still.Moving, view, target, look, sun, quality, time);
+        DrawFlats(still.Moving, view, target, viewport, look, sun, quality, time);
     }
 
-    private void DrawFlats(List<SceneItem> items, CameraView view, CameraBuffers target, Atmosphere look, in LightDraw sun, Quality quality, float time)
+    private void DrawFlats(List<SceneItem> items, CameraView view, CameraBuffers target, Viewport viewport, Atmosphere look, in LightDraw sun, Quality quality, float time)
     {
         Rlgl.EnableDepthTest();
-        surfaces.Draw(items, view, look, sun, toClip, farSide, view.Projection.M22 * target.Height / 2, time, hasCard: still == null);
+        occlusion?.Begin(viewport, toClip);
+        surfaces.Draw(items, view, look, sun, toClip, farSide, view.Projection.M22 * target.Height / 2, time, target, occlusion);
         if (quality.InkReach > 0)
             DrawInk(items, view, quality, target, time);
     }

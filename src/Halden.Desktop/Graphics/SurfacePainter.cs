@@ -63,10 +63,12 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     /// <param name="farSide">The side of meshes that faces away from the camera, for <see cref="Culling"/>.</param>
     /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time, bool hasCard)
+    /// <param name="target">The buffers into which the surfaces are drawn.</param>
+    /// <param name="occlusion">Leaves out hidden meshes; null with a graphics card, which draws them just as quickly.</param>
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time, CameraBuffers target, OcclusionCulling? occlusion)
     {
         var culling = Culling.Begin(farSide);
-        foreach (var (cloth, texture) in hasCard ? cardPasses : processorPasses)
+        foreach (var (cloth, texture) in occlusion == null ? cardPasses : processorPasses)
             for (var detail = SurfaceDetail.Plain; detail <= SurfaceDetail.Holed; detail++)
             {
                 var shading = shadings[(int)detail][(int)cloth];
@@ -75,6 +77,12 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                 {
                     if (!item.Draw.IsSeen || !Has(item.Posed.Mesh, cloth, texture) || FindDetail(view, item.Draw) != detail)
                         continue;
+                    if (occlusion != null && cloth == Cloth.None && item.Distance > OcclusionCulling.Near)
+                    {
+                        occlusion.Read(target);
+                        if (occlusion.IsReady && occlusion.Hides(item.Draw))
+                            continue;
+                    }
                     if (!isUsed)
                         Use(shading, cloth, texture, pixels);
                     isUsed = true;
