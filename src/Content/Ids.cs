@@ -16,11 +16,11 @@ public enum InputKeyID
     Across = 7,
     Up = 8,
 
-    /// <summary>Pressed whenever a finger lifts in the sword zone.</summary>
+    /// <summary>Pressed whenever the player lifts the finger that leads the sword.</summary>
     Kake = 10,
 
-    // The player uses the first four while he walks about. SwordLock belongs to no real key: in a duel, code
-    // presses it when the player touches an opponent.
+    // The player presses the next four while he walks about. He never presses SwordLock: in a duel, the game
+    // does so when an opponent is right in front of him.
     ChangeSword = 11,
     TurnLeft = 12,
     TurnRight = 13,
@@ -78,8 +78,8 @@ public enum StatusEffectID
     Guard = 11,
 
     /// <summary>
-    /// The fighter's blow is over, and his opponent has answered it with the right defence. Cuts get
-    /// through until his blade is in front of him again.
+    /// The fighter's blow is over, and his opponent has answered it with the right defence. The fighter can
+    /// hardly parry until his blade is in front of him again.
     /// </summary>
     Open,
 

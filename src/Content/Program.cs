@@ -72,7 +72,8 @@ public static class Program
     }
 
     /// <summary>
-    /// Writes the missing texts to a file, in the format of the language's own file, so that only the translations have to be added.
+    /// Lists the texts that still need a translation in a file, and returns a message if there are any. The file has the format of the
+    /// language's own file, so that only the translations have to be added.
     /// </summary>
     private static IEnumerable<string> Untranslated(Translation language, string notes)
     {

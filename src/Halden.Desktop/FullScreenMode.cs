@@ -21,8 +21,8 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// When the window may last have ended up outside all screens; null if this has been checked since. It can happen when the window
-    /// leaves full screen or is no longer maximised, or when the screens change.
+    /// The time at which the window may last have ended up outside all screens; null if this has been checked since. It can happen when the
+    /// window leaves full screen or is no longer maximised, or when the screens change.
     /// </summary>
     private long? movedAt;
 

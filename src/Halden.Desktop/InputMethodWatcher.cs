@@ -13,7 +13,7 @@ internal sealed class InputMethodWatcher
     private int letters;
 
     /// <summary>
-    /// Whether the input method may take another Escape. Sometimes the first one only closes its list of words, and the letters stay.
+    /// Whether the input method may use the next press of Escape, too. The last one may have closed only its list of suggested words.
     /// </summary>
     private bool mayNeedEscape;
 
@@ -21,7 +21,7 @@ internal sealed class InputMethodWatcher
     /// Returns whether the input method keeps this key for itself. Called for all pressed keys, in the order in which they were pressed.
     /// </summary>
     /// <param name="hasCharacters">Whether characters have arrived in the same frame.</param>
-    /// <param name="isShortcut">Whether Control or Alt is held: such letters never have characters.</param>
+    /// <param name="isShortcut">Whether Control or Alt is held, so that letter keys type nothing.</param>
     public bool Takes(KeyboardKey key, bool hasCharacters, bool isShortcut)
     {
         if (key is > KeyboardKey.Space and <= KeyboardKey.Grave && !hasCharacters && !isShortcut)

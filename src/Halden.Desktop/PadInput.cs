@@ -11,7 +11,7 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 {
     public bool Holds(GamepadButton button) => (Buttons & 1 << (int)button) != 0;
 
-    /// <summary>Returns −1, 0 or 1 for two buttons with opposite directions.</summary>
+    /// <summary>Returns −1 while only the first button is held, 1 while only the second one is held, and otherwise 0.</summary>
     public int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
 
     /// <summary>

@@ -7,7 +7,7 @@ using Halden;
 /// <summary>
 /// Measures how long a frame of the first duel takes without a window, and how much each part of the game adds to it. Only the quickest
 /// frames count, since everything else that the machine does can only slow them down. These frames find their data in the processor's
-/// caches. In a real game, drawing fills the caches with other data: the first line of the output is the time of such a frame.
+/// caches. In a real game, drawing fills the caches with other data, so a frame takes longer: the first line of the output shows its time.
 /// </summary>
 internal static class DuelCost
 {
@@ -48,8 +48,8 @@ internal static class DuelCost
     }
 
     /// <summary>
-    /// Returns how long a frame takes without the given components, in microseconds. Only a quarter of all frames are
-    /// faster, so interruptions by other programs don't count.
+    /// Returns how long a frame takes without the given components, in microseconds. This is the lower quartile of all
+    /// frames, so that interruptions by other programs don't count.
     /// </summary>
     /// <param name="isCold">Whether other data fills the caches between the frames.</param>
     private static double Measure(string[] components, bool isCold = false)

@@ -14,8 +14,8 @@ internal static class SceneCost
     private const int Frames = 80;
 
     /// <summary>
-    /// The number of successive frames whose average time is measured. A single frame says little, because
-    /// some things are drawn only in every few frames.
+    /// The number of successive frames whose average time is measured. A single frame says little,
+    /// because some things aren't drawn in every frame.
     /// </summary>
     private const int Judged = 4;
 

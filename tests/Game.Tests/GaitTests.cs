@@ -97,7 +97,10 @@ public class GaitTests
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 
-    /// <summary>The player comes to the gate by walking backwards. The monk shows him the mountain. The view may cut, but not turn too fast.</summary>
+    /// <summary>
+    /// The player comes to the gate by walking backwards. The monk shows him the mountain. The camera
+    /// may jump to another view, but not turn too fast.
+    /// </summary>
     [Theory]
     [InlineData(0, -3, Key.S)]
     [InlineData(12.3f, 25.6f, Key.Return)]

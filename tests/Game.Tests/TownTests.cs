@@ -100,7 +100,7 @@ public class TownTests
         Assert.InRange(Vector3.Distance(Body.Position, town.Find($"Before the {name}").Transform.Position), 0, 0.2f);
     }
 
-    /// <summary>The prompt to talk to the person appears in the same place as the name.</summary>
+    /// <summary>The prompt to talk to the person appears where the place's name would be.</summary>
     [Fact]
     public void ThePlacesLargeNameIsHiddenNearAPerson()
     {

@@ -294,7 +294,8 @@ public class GuiTests
     }
 
     /// <summary>
-    /// The framework draws all its boxes in one callback. So controls of other boxes can appear before this field and disappear again.
+    /// The framework draws all its boxes in one callback. So controls of other boxes may be drawn earlier than this field in one frame
+    /// and be missing in the next. The field must keep its focus.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -19,7 +19,9 @@ public class ModelTests
         }
     }
 
-    /// <summary>Each file is read only once for all worlds, unless it has changed meanwhile.</summary>
+    /// <summary>
+    /// A file is read only once for all worlds, and again only after it has changed. Still, each caller gets a separate copy of the model.
+    /// </summary>
     [Fact]
     public void ChangingALoadedModelDoesNotAffectOtherGames()
     {

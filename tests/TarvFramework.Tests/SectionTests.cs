@@ -117,7 +117,7 @@ public class SectionTests
             .With<LanguagesSettings>(section => section.data = [new("Japanese"), new("English")])
             .With<ItemsSettings>(section => section.data = [new("Rope"), new("Lamp")]);
         var languages = Tarv.Languages;
-        // The status values load before the items, so this change loads the items again. They must not lose their entries.
+        // A change of the status values loads all later sections again, including the items. These must keep their entries.
         project.With<StatusValuesSettings>(section => section.data = [new("Health"), new("Spirit"), new("Speed")])
             .With<ShopsSettings>(_ => Assert.Equal((2, 3), (Tarv.Items.Count, Tarv.StatusDevelopments.Get(0).statusValue.Length)));
         Assert.Same(languages, Tarv.Languages);

@@ -214,7 +214,7 @@ public sealed class StoredIndexTests : IDisposable
         }
     }
 
-    /// <summary>Returns an element that differs from the others.</summary>
+    /// <summary>Returns an element for one place in a list. It differs from the others as far as its type allows.</summary>
     private static object? Element(Type type, int place) =>
         type == typeof(string) ? $"Text {place}" : type == typeof(bool) ? place == 2 : type.IsPrimitive ? Convert.ChangeType(place + 10, type) : DefinitionTests.Make(type);
 

@@ -91,7 +91,7 @@ public class AdaptiveQualityTests
         Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>If something other than drawing takes the time, a blurred image would be no faster.</summary>
+    /// <summary>If something other than drawing takes the time, a lower quality doesn't make the game faster.</summary>
     [Fact]
     public void TheQualityStaysIfSomethingOtherThanDrawingIsSlow()
     {
@@ -105,7 +105,10 @@ public class AdaptiveQualityTests
         Assert.Equal(AdaptiveQuality.MinShare, sharpness.Share);
     }
 
-    /// <summary>While the player stands still, frames are faster. The image must not change its sharpness at every step.</summary>
+    /// <summary>
+    /// While the player stands still, frames are faster. If this raised the quality, the image would
+    /// change its sharpness whenever the player stops.
+    /// </summary>
     [Fact]
     public void FramesThatReuseAnImageDoNotRaiseTheQuality()
     {

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>How the window handles devices that this machine may lack.</summary>
+/// <summary>Tests how the window handles input devices. None of them has to be connected.</summary>
 public class InputTests
 {
     private static int Bit(GamepadButton button) => 1 << (int)button;

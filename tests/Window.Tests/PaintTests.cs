@@ -362,7 +362,8 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Processors calculate shadows and mist in their own way. A second camera must keep what the first one has drawn beside it and behind it.
+    /// Processors calculate shadows and mist in their own way. The second camera draws over a part of the first one's image, and
+    /// must keep what shows around and behind its own objects.
     /// </summary>
     [Theory]
     [InlineData(3)]

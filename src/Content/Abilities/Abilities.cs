@@ -133,7 +133,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         var ability = Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
             : blow.Sweeps ? WithBlade<SweepingHitEvent>(shows, reach, harm)
             : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
-        // Lurks makes the opponent wait for a random time before the blow. He stays near the player meanwhile.
+        // If Lurks is set, the opponent waits for a random time before the blow, and stays near the player meanwhile.
         var active = ability.level[0].active!;
         (active.useCastTime, active.castTimeValue, active.castMove) = (blow.Lurks > 0, new() { type = NumberValueType.Random, value2 = blow.Lurks }, true);
         return ability;

@@ -3,8 +3,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The settings for all kinds of battles. Duels run in real time, and the opponents come near on their
-/// own. The other kinds are for the practice yard.
+/// The settings for all kinds of battles. Duels run in real time, and the opponents come near on their own. The
+/// other kinds are for the practice yard and the meadow.
 /// </summary>
 internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
 {

@@ -78,9 +78,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     /// </summary>
     private const float Seen = 0.2f;
 
-    /// <summary>
-    /// Waits for some time, but continues at once when the player guards. Otherwise he could try another defence after his guard.
-    /// </summary>
+    /// <summary>Waits for some time. If the player guards, continues at once, so that he has no time for another defence.</summary>
     private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
     {
         const float Look = 0.05f;
@@ -91,7 +89,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         }
     }
 
-    /// <summary>Returns the steps of a kick: he leaps back, and comes in again with his foot, below the player's blade.</summary>
+    /// <summary>Returns the steps of a kick: he leaps back, then comes forward again and kicks, below the player's blade.</summary>
     private BaseEventStep[] Kick() =>
     [
         .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),

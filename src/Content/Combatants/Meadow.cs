@@ -4,7 +4,9 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>How the people of the north meadow move. Players can see from afar what each of them is like. They fight by turns.</summary>
+/// <summary>
+/// How the people of the north meadow move: some hunt, others flee, keep their distance or patrol. All of them fight by turns.
+/// </summary>
 internal static class Meadow
 {
     /// <summary>

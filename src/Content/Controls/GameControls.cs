@@ -11,7 +11,8 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
     public const float CursorTimeout = 0.05f;
 
     /// <summary>
-    /// Switches off the framework's own camera, since each scene has scripts for that. Names these scripts, so that events can block them.
+    /// Switches off the framework's own camera, since each scene has scripts that move the camera. Names
+    /// these scripts, so that events can block them.
     /// </summary>
     protected override void Fill(GameControlsSettings section)
     {

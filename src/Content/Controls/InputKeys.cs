@@ -4,7 +4,10 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The game's keys, buttons and axes. Some have no key on the keyboard, because only the sword zone presses them.</summary>
+/// <summary>
+/// The game's keys, buttons and axes. Some have no key or button of their own: the game presses
+/// them, for example when a finger draws a cut.
+/// </summary>
 internal sealed class InputKeys : SectionContent<InputKeysSettings>
 {
     protected override void Fill(InputKeysSettings section) => section.data = ById<InputKeyID, InputKey>(new()

@@ -60,7 +60,8 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     ];
 
     /// <summary>
-    /// Steps between the opponent's words and the swordsman's answer. The camera shows both fighters again, so both can move here.
+    /// Returns the event's steps between the opponent's words and the swordsman's answer. The camera
+    /// then shows both fighters again, so both can move.
     /// </summary>
     protected virtual BaseEventStep[] Shows() => [];
 

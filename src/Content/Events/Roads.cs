@@ -17,8 +17,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     private const int Gate = 0, Traveller = 1;
 
     /// <summary>
-    /// The prints of the road ahead. They are shown as portraits, so each needs an actor. In the event's
-    /// list, these actors come after the traveller.
+    /// The pictures of the road ahead. They are shown as portraits, so each needs an actor. In the
+    /// event's list, these actors come after the traveller.
     /// </summary>
     private readonly List<EventActor> prints = [];
 

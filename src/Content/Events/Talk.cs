@@ -70,7 +70,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected static ChoiceOption Answer(string next, string[] text) =>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    /// <summary>Lets the host talk about something that has happened, but only once.</summary>
+    /// <summary>Lets the host talk about something that has happened, but never a second time.</summary>
     /// <param name="then">The name of the step that follows if there is nothing new to say.</param>
     protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
     [
@@ -92,7 +92,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     ];
 
     /// <summary>Returns the steps of an errand: the host asks for something, reminds the player of it, and pays for it.</summary>
-    /// <param name="end">The name of the next step after everything that the host says, except his thanks.</param>
+    /// <param name="end">The name of the next step if the player isn't paid in this talk.</param>
     /// <param name="paid">The name of the next step after the host has thanked and paid the player.</param>
     protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
     [

@@ -246,7 +246,7 @@ internal sealed class ChildTalk : Talk
     private static SetCombatantNameStep Introduces() => new() { id = (int)CombatantID.Swordsman, value = new("heroName") { type = StringValueType.GameVariable } };
 }
 
-/// <summary>Runs when the journey begins: starts its notes, and gives the player his travel pass.</summary>
+/// <summary>Runs when the journey begins: adds the first of the player's notes, and gives him his travel pass.</summary>
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
     /// <summary>
@@ -297,8 +297,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text once the player has been free for a while, so that it doesn't seem to belong to the last talk. If a talk, a question or
-    /// the journal interrupts the text in the first half of its time, it is shown again later.
+    /// Shows a text after the player has been free for a while, so that it doesn't seem to belong to the last talk. If a talk, a question
+    /// or the journal interrupts the text in the first half of its time, it is shown again later.
     /// </summary>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {

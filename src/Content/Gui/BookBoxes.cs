@@ -58,7 +58,9 @@ internal static class BookBoxes
         return Named(WithButtons(box));
     }
 
-    /// <summary>Returns the list of chapters. Its buttons are low, because the cover of the journal has thirteen of them.</summary>
+    /// <summary>
+    /// Returns the list of chapters. Its buttons are less tall than in other lists, so that thirteen of them fit on the journal's cover.
+    /// </summary>
     private static GUIBoxSetting Chapters()
     {
         var box = List("Chapters", 400);

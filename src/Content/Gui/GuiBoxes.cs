@@ -89,7 +89,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns a box without a background, below the stage's name or below the score.</summary>
+    /// <summary>Returns a box without a background. By default, it is near the top of the screen.</summary>
     private static GUIBoxSetting Hud(string name, float x) => new(name)
     {
         layerID = (int)GUILayerID.HUD,
@@ -225,7 +225,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns a dark box above roofs and heads, below the name of the place.</summary>
+    /// <summary>
+    /// Returns a dark box near the upper edge of the screen, just below the name of the place. There it covers no roofs or heads.
+    /// </summary>
     private static GUIBoxSetting Sky()
     {
         var box = OnInk(Speech());

@@ -150,9 +150,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         return place;
     }
 
-    /// <summary>
-    /// Returns the compass's name for the next stop of the journey, which is shown higher than the names of other places.
-    /// </summary>
+    /// <summary>Returns the compass label of the journey's next stop. It appears higher than the labels of other places.</summary>
     private static HUDNavigation Next(string name, string japanese, string english, string chinese) => Marker(name, Name(28, 36, japanese, english, chinese));
 
     private static HUDNavigation Marker(string name, params NavigationLabelHUD[] content) => new()

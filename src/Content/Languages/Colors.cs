@@ -5,7 +5,7 @@ namespace Content;
 
 internal sealed class Colors : SectionContent<ColorsSettings>
 {
-    /// <summary>Keeps the first two default colours. They are used for texts that set no colour of their own.</summary>
+    /// <summary>Keeps the two default colours, for texts that set no colour of their own.</summary>
     protected override void Fill(ColorsSettings section) => section.data =
     [
         .. section.data,

@@ -66,7 +66,7 @@ internal static class BookPages
         ],
     };
 
-    /// <summary>The swordsman's life in one line, shown above his bag and outfit so that the player sees what he needs.</summary>
+    /// <summary>The swordsman's health in one line, shown above his bag and outfit so that the player sees what he needs.</summary>
     public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
     /// <summary>The swordsman's experience in one line. He pays with it for new arts.</summary>

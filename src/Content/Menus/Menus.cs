@@ -45,6 +45,6 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
     }
 
-    /// <summary>Returns a box for the canvas, which looks like the skin of the same name.</summary>
+    /// <summary>Returns the template of a box on the canvas. The box looks like the skin of the same name.</summary>
     internal static WorldObject? Box(string name) => Assets.Load<WorldObject>($"Templates/box-{name}.template");
 }

@@ -2,7 +2,10 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>The pupil in the dojo's lesson. He guards while a finger rests on the zone, and cuts in the direction of its strokes.</summary>
+/// <summary>
+/// The pupil in the dojo's lesson. He guards while a finger is in the touch zone. When the finger is lifted or
+/// leaves the zone, he cuts in the direction of its stroke.
+/// </summary>
 public class DojoPupil : Script
 {
     public StateAnimator? anim;

@@ -19,8 +19,8 @@ public class Lesson : Script
     public Tally? landedTally, takenTally;
 
     /// <summary>
-    /// The object that the camera looks at. At the end of the lesson, it moves by <see cref="aside"/>, which
-    /// leaves room for the result beside the fighters.
+    /// The object that the camera looks at. In wide windows, it moves by <see cref="aside"/> at the end of the lesson,
+    /// which leaves room for the result beside the fighters.
     /// </summary>
     public Transform? sight;
     public Vector3 aside = new(0.72f, 0, 0.21f);

@@ -10,7 +10,7 @@ public class AnimatorEventReciever : Script
     /// </summary>
     private const int MinFrames = 2;
 
-    /// <summary>The component that moves the bearer of the weapon; null unless that is the player.</summary>
+    /// <summary>The component with which the player moves; null if somebody else bears the weapon.</summary>
     [NotStored] public CNCameraRelativeSetup? cameraRelativeSetup;
 
     private int frames;

@@ -23,7 +23,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The frame rate at which the length of a leap was measured.</summary>
     private const float StepFrames = 60;
 
-    /// <summary>Length of a flick beyond which the leap gets no longer, in pixels.</summary>
+    /// <summary>Length of the flick that causes the longest leap, in pixels. A longer flick has the same effect.</summary>
     private const float LongestStep = 150;
 
     /// <summary>Factor that shortens the leap of a player who is out of breath.</summary>
@@ -102,8 +102,8 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
-        // The player can already walk while his arms still bring the blade back. These steps then go on until he stops: the stance would
-        // begin with the other foot.
+        // The player can already walk while his arms still bring the blade back. The layer Legs then moves his legs until he stops,
+        // because the stance's own steps would begin with the other foot.
         var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
         animator.SetLayerWeight(Legs, mayWalk && way.Length() > Walks ? 1 : 0, LegsEase);
     }

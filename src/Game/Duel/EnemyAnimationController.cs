@@ -113,8 +113,8 @@ public class EnemyAnimationController : Script
             return;
         }
         Write(animator, speed, sideSpeed, Vector3.Zero);
-        // The animator has other parameters for walking outside fights, which have to be reset as well. Those for fights are reset in any
-        // case, since a fight may have ended while the fighter was walking.
+        // Outside fights, the animator has other parameters for walking, so these are reset as well. The parameters for fights are always
+        // reset, since a fight may have ended while the fighter was walking.
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);
     }

@@ -71,8 +71,8 @@ public class LastStroke : Script
             if (Tarv.HUDs.Get((int)id) is { Blocked: false } bars)
                 new Held(on => bars.Blocked = on, this).Raise();
         var (music, volume) = (Tarv.Music[0], Tarv.Music[0].Volume);
-        // The volume is faded, even if only for a moment. If the game ends meanwhile, the framework undoes
-        // a fade, but not a volume that was simply set.
+        // Uses a fade, although a very short one, instead of setting the volume: if the game ends
+        // meanwhile, the framework undoes only fades.
         HoldWhilePrinted(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
         // During the print, the blade's brush stroke fades slowly, and only by half. So it stays
         // visible, but also shows who stands behind it.

@@ -12,8 +12,8 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // Lets the framework spawn its own figure of the swordsman once, and removes it at once. Otherwise the framework would believe that
-        // the player still looks like the traveller in the town, and would soon replace the figure of this duel.
+        // Lets the framework spawn its own figure of the swordsman, and removes that figure immediately. Otherwise the framework would
+        // believe that the player still looks like the traveller in the town, and would soon replace the figure of this duel.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;

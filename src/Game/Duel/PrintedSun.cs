@@ -17,9 +17,9 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Values for choosing the sun's place. At least the share <c>MinShare</c> of the sun must be visible there. The
-    /// largest visible share wins, but a place loses <c>Aside</c> for each screen width between it and the loser, and
-    /// <c>Higher</c> for each screen height that it is farther up.
+    /// Values for choosing the sun's place. At least the share <c>MinShare</c> of the sun has to be visible there. The place with the
+    /// largest visible share is chosen. But <c>Aside</c> is subtracted from this share for each screen width between the place and the
+    /// defeated fighter, and <c>Higher</c> for each screen height that the place is farther up.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

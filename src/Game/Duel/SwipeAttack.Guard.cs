@@ -4,7 +4,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// Guards and light taps. A finger that rests in the zone guards and leads the blade. If it moves, but
+// Guards and light taps. A finger that rests in the sword zone guards and leads the blade. If it moves, but
 // too little for a cut, the blade makes a light tap.
 public partial class SwipeAttack
 {

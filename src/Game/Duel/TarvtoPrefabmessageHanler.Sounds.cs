@@ -19,7 +19,7 @@ public partial class TarvtoPrefabmessageHanler
     private const float Wooden = 500;
 
     /// <summary>
-    /// How long after a great swing, a kick or a scratch a hit still counts as its result, in seconds. Such hits have their own sounds.
+    /// Maximum time between a great swing, a kick or a scratch and the hit that it causes, in seconds. These hits have their own sounds.
     /// </summary>
     private const float Meets = 0.4f;
 

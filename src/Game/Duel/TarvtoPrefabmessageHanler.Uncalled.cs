@@ -52,7 +52,7 @@ public partial class TarvtoPrefabmessageHanler
             Clock.Scale = 1;
     }
 
-    /// <summary>Counts one press of the attack key as done. If the player has pressed it more often, presses it again.</summary>
+    /// <summary>Counts one press of the attack key as done. If more than one remains, presses the key again.</summary>
     public void AttackFireRepeatHit()
     {
         if (--GameData.instance.attackCount > 1)

@@ -119,7 +119,7 @@ public partial class TarvtoPrefabmessageHanler : Script
     public bool isBattleing() => MyCombatant.Alive()?.combatant?.Battle.InBattle == true;
 
     /// <summary>
-    /// Returns whether the fighter is in a battle and holds his drawn sword ready. If so, his upper body shows that pose.
+    /// Returns whether the fighter is in a battle and holds his drawn sword ready. If so, also makes his upper body show that pose.
     /// </summary>
     public bool CheckBattou()
     {

@@ -14,8 +14,8 @@ public class ClearView : Script
     public float roomy = 2.5f;
 
     /// <summary>
-    /// Free distances behind the player, in metres. If there is less than the first, the camera begins to rise. When it has risen as far as
-    /// it can, it needs only the second.
+    /// How much free space the camera needs behind the player, in metres: <c>near</c> at its usual height, <c>enough</c> when it has
+    /// risen as far as it can. If there is less, the camera rises.
     /// </summary>
     public float near = 2.4f, enough = 1.8f;
 
@@ -38,16 +38,22 @@ public class ClearView : Script
     /// </summary>
     private const int Widest = 60, Glance = 5;
 
-    /// <summary>Minimum difference between the free distances in two neighbouring directions that shows the edge of a wall, in metres.</summary>
+    /// <summary>
+    /// If the free distances in two neighbouring directions differ by more than this, in metres, a wall ends between them.
+    /// </summary>
     private const float Edge = 0.4f;
 
-    /// <summary>How far ahead the camera predicts the path of a walking player before it rises, and before it swings, in seconds.</summary>
+    /// <summary>
+    /// How many seconds ahead the camera predicts the path of a walking player, to decide how far to rise and how far to swing.
+    /// </summary>
     private const float RiseForesight = 0.4f, SwingForesight = 0.8f;
 
     /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
     private const float Farthest = 120;
 
-    /// <summary>Angle above its usual direction from which the camera swings to a better place even if the player stands still, in degrees.</summary>
+    /// <summary>
+    /// If the camera has risen by more than this, in degrees, it swings to a better place even if the player stands still.
+    /// </summary>
     private const float Steep = 40;
 
     /// <summary>
@@ -64,10 +70,13 @@ public class ClearView : Script
     /// <summary>Maximum thickness of an obstacle that may hide the player for a moment, such as a post, in metres.</summary>
     private const float Thin = 1;
 
-    /// <summary>How long such an obstacle may hide the player, in seconds. Without this, the camera would leap whenever he passes a post.</summary>
+    /// <summary>
+    /// How long a thin obstacle may hide the player before the camera moves nearer to him, in seconds. Without this
+    /// delay, the camera would leap whenever he passes a post.
+    /// </summary>
     private const float Patience = 0.25f;
 
-    /// <summary>Distance from the player at which he would no longer fit into the view, in metres.</summary>
+    /// <summary>If the camera is nearer to the player than this, in metres, he no longer fits into the view.</summary>
     private const float Cramped = 0.7f;
 
     private CollisionCamera? keeper;
@@ -90,13 +99,13 @@ public class ClearView : Script
     /// </summary>
     private int swings;
 
-    /// <summary>The path from the player to the person he can talk to now; null if there is nobody.</summary>
+    /// <summary>The vector from the player to the person he can talk to now; null if there is nobody.</summary>
     private Vector3? host;
 
     /// <summary>How long a thin obstacle has hidden the player, in seconds.</summary>
     private float hidden;
 
-    /// <summary>The point at which the camera looked in the last frame.</summary>
+    /// <summary>The place of the player's eyes in the last frame.</summary>
     private Vector3 lastEyes;
 
     /// <summary>The place from which the last frame was drawn.</summary>
@@ -226,7 +235,8 @@ public class ClearView : Script
         for (var up = 0f; up < highest; up += Glance)
         {
             var lack = MathF.Min(way.Length(), Maths.Lerp(near, enough, up / highest)) - FindRoom(eyes, Lifted(up));
-            // Before a high wall, the exact angle lies between the last two directions. Above the edge of a low one, the camera keeps clear of it.
+            // If there is suddenly much more room, this is just above the edge of a low wall. The camera rises one step more, to keep clear
+            // of the edge. Otherwise the exact angle lies between the last two that were tried.
             if (lack <= 0.01f)
                 return last > Edge ? up + Glance : last > 0 ? up + Glance * lack / (last - lack) : up;
             last = lack;
@@ -236,7 +246,9 @@ public class ClearView : Script
 
     private Quaternion Raised(float angle) => Maths.AngleAxis(angle, Transform.Right);
 
-    /// <summary>Returns the path from the player to the camera's usual distance if it has risen by an angle.</summary>
+    /// <summary>
+    /// Returns the path from the player to the camera if the camera is at its usual distance and has risen by this angle.
+    /// </summary>
     private Vector3 Lifted(float angle) => Vector3.Transform(way, Raised(angle));
 
     /// <summary>Updates the camera's distance from the player, which changes gradually.</summary>
@@ -279,8 +291,8 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Returns how far the camera can be from the player in a direction, in metres: up to a little
-    /// before the nearest wall, or the whole distance.
+    /// Returns how far the camera can be from the player's eyes in a direction, in metres: the length of
+    /// <paramref name="way"/>, or less if a wall is nearer.
     /// </summary>
     private float FindRoom(Vector3 eyes, Vector3 way)
     {

@@ -123,7 +123,10 @@ public class Fellow : Script
         own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
 
-    /// <summary>Leads him out of the ring in which the player fights alone. Returns the direction in which he looks.</summary>
+    /// <summary>
+    /// Leads the companion out of the ring in which the player fights alone. Returns the direction to
+    /// the ring, since the companion watches the fight.
+    /// </summary>
     private Vector3 LookOn(Vector3 ring)
     {
         var way = (Transform.Position - ring) with { Y = 0 };
@@ -246,7 +249,7 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Returns the nearest place that isn't inside another person. People can't always get out of the way of a runner in time.
+    /// Returns the place, moved out of another person's body if necessary. People can't always get out of the way of a runner in time.
     /// </summary>
     private static Vector3 KeepClear(Vector3 place, Vector3 other)
     {
@@ -352,10 +355,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// <summary>Distance between two people who talk, in metres.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>
-    /// Returns whether somebody at this place would be in the way: by hiding the player or the person in front of him, by standing
-    /// right in front of the camera, or by blocking the player's path.
-    /// </summary>
+    /// <summary>Returns whether other people have to keep this place free.</summary>
     public bool IsBlockedBy(Vector3 place)
     {
         var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);

@@ -19,7 +19,7 @@ public class LeaningView : Script
     public float height = 1.1f;
     public float fieldOfView = 40;
 
-    /// <summary>How long the camera takes to come near, and to return, in seconds.</summary>
+    /// <summary>How long the camera takes to come near, in seconds. It takes as long to return.</summary>
     public float duration = 0.7f;
 
     /// <summary>How long the camera waits near the fighters for the next action, in seconds.</summary>
@@ -31,12 +31,12 @@ public class LeaningView : Script
     private Quaternion turn;
     private float wideView, share;
 
-    /// <summary>Seconds since the last action; infinity before the first one.</summary>
+    /// <summary>Seconds since a fighter last acted; infinity if nobody has acted yet.</summary>
     private float since = float.PositiveInfinity;
 
     private bool isLeaning;
 
-    /// <summary>The player's position and direction when a menu last waited for him; null before the first menu.</summary>
+    /// <summary>The player's position and direction when a menu last waited for his choice; null before the first menu.</summary>
     private (Vector3 Place, Vector3 Ahead)? own;
 
     /// <summary>How far the player has walked backwards out of the fight, and how far the camera has followed him, in metres.</summary>
@@ -142,7 +142,7 @@ public class LeaningView : Script
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
     /// <summary>Returns the fighter who acts, or null.</summary>
-    /// <param name="other">The enemy whom the fighter most likely means; null if no fighter acts.</param>
+    /// <param name="other">The enemy whom the fighter is most likely fighting; null if no fighter acts.</param>
     private Combatant? FindActing(out Transform? other)
     {
         foreach (var fighter in fighters)

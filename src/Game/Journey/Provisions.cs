@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Refills the slot for provisions from the bag, with the next kind of food, when the last piece has been eaten. If the player tries
-/// to eat at full health, a notice explains why nothing happens.
+/// Puts other food from the bag into the slot for provisions when the last piece there has been eaten. If the player tries to
+/// eat at full health, a notice explains why nothing happens.
 /// </summary>
 public class Provisions : Script
 {

@@ -22,8 +22,8 @@ public class Rest : FadingScreen
     public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
 
     /// <summary>
-    /// Whether the journey could be saved when the player asked to leave. If not, for example
-    /// because the disk is full, the question warns him.
+    /// Whether the journey could be saved when the player asked to leave. Otherwise, for example if the disk
+    /// is full, the player is warned before he leaves.
     /// </summary>
     public static bool IsKept { get; private set; }
 

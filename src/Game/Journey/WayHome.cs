@@ -2,7 +2,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a pupil who stands beside a ring: lets him walk back to his place from where a fight has ended.</summary>
+/// <summary>Attached to a pupil who stands beside a ring: lets him walk back to his place after a fight.</summary>
 public class WayHome : Script
 {
     /// <summary>How fast he walks, in metres per second.</summary>

@@ -5,7 +5,7 @@ using TarvFramework;
 /// <summary>Keeps an advertising banner at the lower edge of the screen, and requests a new one whenever the device is turned.</summary>
 public class AdManager : Script
 {
-    /// <summary>The names of this game and its banner at the advertising service.</summary>
+    /// <summary>The IDs that the advertising service has given to this game and its banner.</summary>
     public string applicationId = "", bannerUnitId = "";
 
     protected override void WhenStarted()

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to a figure: takes over the skeleton of the model below it, and lets cut scenes play its states.</summary>
+/// <summary>
+/// Attached to a figure: gives its animator the skeleton of a child object, and lets cut scenes play the animator's states.
+/// </summary>
 public class AnimatorSetup : Script
 {
     [NotStored] public StateAnimator? animator;

@@ -11,7 +11,7 @@ public abstract class DojoScreen : Script
     public GuiSkin? gSkin;
 
     /// <summary>
-    /// Position and size of the main button, in pixels of a window that is 720 high. In a higher window, the button grows.
+    /// Position and size of the main button, in pixels of a window that is 720 high. In a taller window, the button grows.
     /// <see cref="PlayButtonLeft"/> counts from the middle of the window, and <see cref="PlayButtonTop"/> upwards from its lower edge.
     /// </summary>
     public int PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight;

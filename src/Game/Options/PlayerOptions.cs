@@ -54,7 +54,7 @@ public class OptionChoice : Script
     public string option = "";
     public float[] values = [];
 
-    /// <summary>The keys of the values' names in the text table.</summary>
+    /// <summary>The text table's key for the name of each value.</summary>
     public string[] names = [];
 
     /// <summary>Index of the value that applies until the player has chosen one.</summary>

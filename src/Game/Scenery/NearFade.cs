@@ -37,7 +37,7 @@ public class NearFade : Script
     /// </summary>
     private const float Veil = 0.2f;
 
-    /// <summary>Minimum distance by which the camera moves when it cuts to another view, in metres.</summary>
+    /// <summary>Minimum length of a camera move that counts as a cut to another view, in metres.</summary>
     private const float Cut = 1;
 
     /// <summary>
@@ -97,7 +97,7 @@ public class NearFade : Script
         lastEye = eye;
         if (!Tarv.Control.CameraBlocked)
             ownEye = eye;
-        // ClearView turns the camera, so that this person doesn't hide the player.
+        // The person whom the player can talk to doesn't fade: ClearView turns the camera if that person hides the player.
         var host = Addressee.FindHost();
         foreach (var thing in things)
             thing.Show(Tarv.Control.InBattle || thing.Owner == host ? 1 : Share(thing, eye, player), haste);

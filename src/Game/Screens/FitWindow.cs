@@ -1,7 +1,7 @@
 using System;
 using Halden;
 
-/// <summary>Attached to a canvas object: shrinks it if the window is too narrow or too low for it.</summary>
+/// <summary>Attached to a canvas object: shrinks it if the window is too small for it.</summary>
 public class FitWindow : Script
 {
     /// <summary>Space that stays free on each side of the object, in canvas units.</summary>

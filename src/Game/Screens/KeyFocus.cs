@@ -6,7 +6,7 @@ using Halden;
 /// </summary>
 public class KeyFocus : Script
 {
-    /// <summary>The objects to select when the panel opens. The first one that is active is selected.</summary>
+    /// <summary>The objects that can be selected when the panel opens. The first active one is selected.</summary>
     public WorldObject[] first = [];
 
     /// <summary>The part of the canvas behind the panel. It takes no input while the panel is open.</summary>

@@ -36,7 +36,7 @@ public class NoticePile : Script
         for (var i = 0; i < boxes.Count; i++)
         {
             var box = boxes[i];
-            // Notices that a pause hides stay where they are, so that they can be read afterwards.
+            // If a pause hides notices, they stay where they are, so that players can read them afterwards.
             if (!IsNotice(box) || box.hidden)
                 continue;
             floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
@@ -48,8 +48,8 @@ public class NoticePile : Script
     }
 
     /// <summary>
-    /// An attack on several neighbours opens a box with a forecast for each of them. Moves these boxes above one
-    /// another, so that they don't cover each other's numbers.
+    /// An attack on several neighbours opens a box with a forecast for each of them. Arranges these boxes one above the
+    /// other, so that they don't cover each other's numbers.
     /// </summary>
     private void SpreadForecasts()
     {
@@ -81,8 +81,8 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // The book and the shop each open both of these boxes, which don't always disappear at the
-                // same moment. So a single one is enough here.
+                // The book and the shop each open both of these boxes. One of them can disappear before the other, so
+                // the sheet counts as open until both are gone.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;

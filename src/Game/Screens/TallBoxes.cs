@@ -101,7 +101,7 @@ public class TallBoxes : Script
     }
 
     /// <summary>
-    /// Returns the new position of a box along one axis, after the screen has become longer or shorter there. In the first third of the
+    /// Returns the new position of a box along one axis, after the screen's length along this axis has changed. In the first third of the
     /// screen, a box keeps its position. In the last third, it moves with the far edge, and between them half as far.
     /// </summary>
     private static float Move(float place, float from, float to) =>

@@ -23,7 +23,7 @@ public sealed class TextTable : DataAsset
     public Font?[] fonts = [];
 
     /// <summary>
-    /// For each language, whether its headings use the same font as its other texts. The brush font has no simplified Chinese
+    /// For each language, whether its headings use the same font as its other texts. The brush font lacks many simplified Chinese
     /// characters, so only half of a heading would be brushed.
     /// </summary>
     public bool[] isPrinted = [];

@@ -3,7 +3,7 @@ using Halden;
 /// <summary>Attached to a text: shows the best score of a ranking list, or a dash if there is none yet.</summary>
 public class BestScore : Script
 {
-    /// <summary>The name under which scores are reported to the list; empty for the list of the duels.</summary>
+    /// <summary>The name of the ranking list; empty for the list of the duels.</summary>
     public string list = "";
 
     protected override void WhenEnabled()

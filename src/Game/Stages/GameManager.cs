@@ -83,7 +83,7 @@ public sealed partial class GameManager
         return source;
     }
 
-    /// <summary>Plays music in a loop, in place of the last piece.</summary>
+    /// <summary>Plays music in a loop, and stops the previous piece.</summary>
     /// <param name="isforce">Whether to start from the beginning even if that music is playing already.</param>
     public void playMusic(string str, bool isforce)
     {

@@ -41,7 +41,7 @@ public partial class MainScript
             if (Tarv.Battle.Actions.IsFalling(fighter))
                 foreach (var gain in fighter.Setting.variables.gameVariable)
                     worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
-        // The road uses this variable to decide where it leads next.
+        // Where the journey leads next depends on this variable.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
         // The framework doesn't count victories in real-time fights by itself.
         if (!directWin && Road.IsInterrupted)
@@ -187,7 +187,9 @@ public partial class MainScript
         panel.ShowText("btnRetry", "btnRetry");
     }
 
-    /// <summary>Recommends the dojo below the reason of a defeat, but only after the player's very first one.</summary>
+    /// <summary>
+    /// Recommends the dojo, in a line below the reason for the defeat. Does this only after the player's very first defeat.
+    /// </summary>
     private static void SendToDojo(WorldObject? panel)
     {
         if (Preferences.Has(KnowsDojo) || panel.TextIn("reason") is not { } reason)

@@ -34,8 +34,7 @@ public partial class MainScript : FadingScreen
     protected override void WhenStarted()
     {
         Data.main = this;
-        // The first stage starts the framework's game, and later stages continue it. The game ends when the player
-        // leaves. The menus before it work without a game.
+        // The first stage starts the framework's game, and later stages continue it. The menus before the first stage need no game.
         if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
         var isOver = Road.IsOver;
@@ -54,7 +53,7 @@ public partial class MainScript : FadingScreen
             stayDark();
         else
             fadeOut();
-        // Cuts in the practice yard earn points, too. They must not count for this duel.
+        // In the practice yard, cuts earn points, too. Those points must not count for this duel.
         ClearGains();
         // Masters expect another cut in the direction of the last one. This forgets that direction, since it belongs to an earlier duel.
         Variables.Set(Content.GameVariables.WayBefore, 0f);

@@ -3,7 +3,7 @@ using System.Linq;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to the result of a duel: slides it in from above, beside the winner instead of over him.</summary>
+/// <summary>Attached to the result of a duel: slides it onto the screen where it doesn't hide the winner's face.</summary>
 public class ResultPlace : Script
 {
     /// <summary>

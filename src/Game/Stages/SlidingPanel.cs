@@ -4,10 +4,10 @@ using Halden;
 /// <summary>Moves panels up and down in real time, so that they move even while the game stands still.</summary>
 internal static class Sliding
 {
-    /// <summary>The height at which an open panel rests, in canvas units.</summary>
+    /// <summary>The height at which an open panel usually rests, in canvas units.</summary>
     public const float Shown = 40;
 
-    /// <summary>Opens a panel near the middle of the screen with a short move.</summary>
+    /// <summary>Opens a panel, which slides down a short way to its place near the middle of the screen.</summary>
     public static void Open(WorldObject owner, float height = 0)
     {
         owner.Active = true;

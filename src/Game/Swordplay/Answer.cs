@@ -35,7 +35,7 @@ public enum Slip
 /// </summary>
 public sealed class Answer
 {
-    /// <summary>How long after its beginning a player can see a blow, in seconds. A defence that begins earlier is only a guess.</summary>
+    /// <summary>Seconds from the beginning of a blow until a player can see it. A defence that begins earlier is only a guess.</summary>
     private const float SeenAfter = 0.2f;
 
     /// <summary>
@@ -45,7 +45,8 @@ public sealed class Answer
     private const float LateAfter = 0.92f;
 
     /// <summary>
-    /// How long after a blow a defence is merely too late, in seconds. A defence that begins even later counts as a guess.
+    /// Seconds after the end of a blow in which a defence doesn't count, because it is merely
+    /// late. After that, a defence counts as a guess.
     /// </summary>
     private const float Slowness = 0.6f;
 
@@ -55,7 +56,7 @@ public sealed class Answer
     /// </summary>
     private const float ShortestDefence = 0.1f;
 
-    /// <summary>Maximum length of the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
+    /// <summary>Maximum time for the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
     private const float LongestTouch = 0.3f;
 
     private readonly Defence guard = new(Threat.ForGuard, certainAfter: LongestTouch);
@@ -207,9 +208,7 @@ public sealed class Answer
             meeting.IsForfeited = true;
     }
 
-    /// <summary>
-    /// Reports that the finger has drawn a cut. If it had rested only briefly before, that was the beginning of the cut and not a guard.
-    /// </summary>
+    /// <summary>Reports that the finger has drawn a cut. If it rested only briefly before, this rest doesn't count as a guard.</summary>
     public void Cut()
     {
         if (guard.Lasts >= LongestTouch)
@@ -306,7 +305,7 @@ public sealed class Answer
 
         public Slip Slip;
 
-        /// <summary>Returns the mistake that he made, if any.</summary>
+        /// <summary>Returns the mistake that the swordsman has made against this blow, if any.</summary>
         public readonly Slip Judge()
         {
             if (IsAnswered || IsSettled)

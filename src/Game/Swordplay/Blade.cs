@@ -56,7 +56,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
         return (own + its) / 2;
     }
 
-    /// <summary>Returns the shortest distance between two lines, in metres.</summary>
+    /// <summary>Returns the shortest distance from this line to another one, in metres.</summary>
     public float Distance(Blade other)
     {
         var (own, its) = Nearest(other);

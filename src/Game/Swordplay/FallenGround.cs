@@ -108,7 +108,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>
-    /// Returns the ground that a fighter covers who lies dead or is just sinking to the ground; null if his skeleton lacks bones for that.
+    /// Returns the ground that a dead or falling fighter covers; null if his skeleton lacks the bones that show where he lies.
     /// </summary>
     public static FallenGround? Under(WorldObject fighter, StateAnimator animator)
     {

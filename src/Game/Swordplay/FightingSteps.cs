@@ -151,7 +151,7 @@ public class FightingSteps : Script
     /// <summary>
     /// Moves the fighter quickly towards the place at which he has aimed his kick. If the opponent has stepped aside, the kick hits nobody.
     /// </summary>
-    /// <param name="apart">Distance between the fighter and the place that he has aimed at when he stops, in metres.</param>
+    /// <param name="apart">How far the fighter stays from the place that he has aimed at, in metres.</param>
     public void StepUp(float apart)
     {
         if (Opponent.Alive() is not { } other)

@@ -12,13 +12,13 @@ public class Impact : Script
     public BrushRenderer? slash;
     public ParticleSystem? sparks;
 
-    /// <summary>The camera that jumps; null for the main camera.</summary>
+    /// <summary>The camera that jumps when a blow hits; null for the main camera.</summary>
     public CameraKick? camera;
 
     /// <summary>How long both fighters freeze, in seconds: after a scratch (x) and after the heaviest blow (y).</summary>
     public Vector2 hold = new(0.05f, 0.12f);
 
-    /// <summary>How much longer both fighters freeze after the blow that ends a fight, in seconds.</summary>
+    /// <summary>Additional time for which both fighters freeze after the blow that ends a fight, in seconds.</summary>
     public float lastHold = 0.12f;
 
     /// <summary>How far the struck fighter is thrown back, in metres.</summary>
@@ -37,7 +37,9 @@ public class Impact : Script
 
     protected override void WhenStarted() => width = slash.Alive()?.Width ?? 0;
 
-    /// <summary>How long the guarding blade takes to reach the attacker's blade, which has stopped, in seconds.</summary>
+    /// <summary>
+    /// How long the guarding blade takes to reach the attacker's blade, in seconds. The attacker's blade stands still meanwhile.
+    /// </summary>
     private const float CatchTime = 0.04f;
 
     /// <summary>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to an object below a camera: draws the strokes of a finger as ink in front of that camera.</summary>
+/// <summary>Attached to a child object of a camera: draws the strokes of a finger as ink in front of the camera.</summary>
 public class InkBrush : Script
 {
     /// <summary>The part of the window that takes strokes; null for the whole window.</summary>

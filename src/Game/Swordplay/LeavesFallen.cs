@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: moves him slowly off ground that the fallen and their weapons cover, as long as he is free to walk. The player
-/// has keys for walking, so <see cref="CNCameraRelativeSetup"/> decides when he moves.
+/// Attached to a fighter: moves him slowly off ground that the fallen and their weapons cover, as long as he is free to walk. For the
+/// player, <see cref="CNCameraRelativeSetup"/> decides when this happens, since he walks by pressing keys.
 /// </summary>
 public class LeavesFallen : Script
 {
@@ -38,7 +38,7 @@ public class LeavesFallen : Script
             last = Transform.Position;
             return;
         }
-        // An AI walks straight to its goal, so its last step is turned afterwards.
+        // An AI walks straight to its goal, even over fallen fighters. So the step that it has just taken is corrected here.
         var step = (Transform.Position - last) with { Y = 0 } / Clock.Delta;
         var isFree = !fighter.Status.StopMovement && IsStanding;
         var walks = isFree && step.Length() > Walks;

@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the player's figures: shows the life that he loses in red, and what a meal or a deep breath gives him in the colour of
-/// paper. Everybody else's wounds are shown in ink, as the project's data defines.
+/// Attached to the player's figures: his wounds appear as red numbers, and the life that he regains as numbers in the colour of paper.
+/// Everybody else's wounds appear in ink, as the project's data defines.
 /// </summary>
 public class OwnWounds : Script
 {
@@ -32,8 +32,8 @@ public class OwnWounds : Script
     protected override void WhenDestroyed() => life?.Changed -= Write;
 
     /// <summary>
-    /// Shows a change of the player's life. Losses outside fights aren't shown, because they are no wounds: he gets up weak
-    /// after a defeat, or takes off equipment that gave him life.
+    /// Shows the player's wounds, and the life that he regains by his own actions. Losses outside fights aren't shown, because they are no
+    /// wounds: he gets up weak after a defeat, or takes off equipment that gave him life.
     /// </summary>
     private void Write(Combatant player, int id, int change)
     {

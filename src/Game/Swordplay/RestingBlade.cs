@@ -27,8 +27,8 @@ public class RestingBlade : Script
     private const float Decides = 0.1f;
 
     /// <summary>
-    /// How far beside a body a sinking blade has to be, in metres. It falls so fast that it would pass through the body if
-    /// it began to turn only there.
+    /// Minimum distance between a body and a blade that sinks beside it, in metres. The blade falls so fast that it would pass
+    /// through the body if it turned away only when they touch.
     /// </summary>
     private const float Early = 0.14f;
 

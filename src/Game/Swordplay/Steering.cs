@@ -28,8 +28,8 @@ public sealed class Steering
     private const float Near = 2;
 
     /// <summary>
-    /// Minimum distance to which the player can walk up to an opponent with a sword, in metres. Opponents stop there as well. Any
-    /// nearer, each blade would be inside the other fighter's body.
+    /// How near the player can walk to an opponent with a sword, in metres. Opponents stop there as well. Any nearer,
+    /// each blade would be inside the other fighter's body.
     /// </summary>
     private const float BladesCross = 1.4f;
 
@@ -44,12 +44,12 @@ public sealed class Steering
     /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
-    /// <summary>The player begins to slow down when he is this many metres away from his minimum distance to the opponent.</summary>
+    /// <summary>The player begins to slow down this many metres before he reaches his minimum distance to the opponent.</summary>
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// Decides when the two fighters count as standing beside each other on the screen: if left and right lead nearly straight to the
-    /// opponent or away from him. 1 means exactly straight, and 0 at a right angle.
+    /// How straight the keys for left and right must lead to the opponent, or away from him, for the two fighters to count as standing
+    /// beside each other on the screen. 1 means exactly straight, 0 at a right angle.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
@@ -71,8 +71,8 @@ public sealed class Steering
     private const float TurnsIntoLine = 0.2f;
 
     /// <summary>
-    /// How fast the direction to the opponent turns when another opponent takes his place, in degrees per second. When the
-    /// player walks round an opponent, it turns more slowly anyway.
+    /// Maximum speed at which the direction to the player's opponent turns, in degrees per second. It is
+    /// reached only when the player gets another opponent.
     /// </summary>
     private const float LineTurns = 300;
 
@@ -149,7 +149,7 @@ public sealed class Steering
     }
 
     /// <summary>Returns the direction in which the player walks. The length of this vector is his speed: 1 is his full speed.</summary>
-    /// <param name="direction">What <see cref="Read"/> returned, turned onto the ground as the camera sees it.</param>
+    /// <param name="direction">The result of <see cref="Read"/>, turned from the screen onto the ground.</param>
     /// <param name="toOpponent">The level vector from the player to his opponent, in metres; null if he has none.</param>
     /// <param name="seconds">The length of this frame.</param>
     public Vector3 Lead(Vector3 direction, Vector3? toOpponent, float seconds)

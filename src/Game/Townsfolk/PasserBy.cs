@@ -144,7 +144,9 @@ public class PasserBy : Script
         agent!.Destination = FindStop(all);
     }
 
-    /// <summary>Returns a random stop; if possible, one that is neither near nor occupied, and has a free path.</summary>
+    /// <summary>
+    /// Returns a random stop. Prefers one that isn't near, occupied or in the background of a conversation, and that has a free path.
+    /// </summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
         var first = Chance.Int(0, stops.Length);

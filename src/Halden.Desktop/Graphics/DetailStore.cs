@@ -28,7 +28,7 @@ internal sealed class DetailStore(bool hasCard)
 
     private const int RoughLevel = 1;
 
-    /// <summary>The greatest height of a figure for which its outline may be simplified further, in pixels.</summary>
+    /// <summary>Height on the screen up to which a figure's outline is drawn with a coarser mesh, in pixels.</summary>
     public const float RoughOutline = 130;
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];

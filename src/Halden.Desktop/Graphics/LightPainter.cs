@@ -18,7 +18,7 @@ internal sealed class LightPainter(bool hasCard) : IDisposable
     /// <summary>Whether shaders add the light. The sky then has to be drawn by its own shader.</summary>
     public bool UsesShaders => processor == null;
 
-    /// <param name="sky">The sky, which is drawn as well if no shaders are used; null for none.</param>
+    /// <param name="sky">The sky, which is drawn here only if no shaders are used; null for no sky.</param>
     public void Draw(CameraBuffers buffers, Viewport viewport, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, SkySettings? sky, ScreenTriangle screen)
     {
         Matrix4x4.Invert(toClip, out var toWorld);

@@ -76,7 +76,9 @@ internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
 
-    /// <summary>Draws only the triangles whose patterns are in one of the <see cref="ClothPatterns"/>' textures; −1 for those without a pattern.</summary>
+    /// <summary>
+    /// Draws only the triangles whose patterns are in the given texture of <see cref="ClothPatterns"/>; −1 draws those without a pattern.
+    /// </summary>
     public void DrawPrinted(int texture) => Mesh.DrawPrinted(Body, texture);
 
     /// <summary>Draws only the triangles that have an outline.</summary>
@@ -98,7 +100,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     private const int BufferCount = 3;
     private readonly List<Body> bodies = [];
 
-    /// <summary>Triangles that follow each other and have their patterns in the same texture, or no pattern if that is −1.</summary>
+    /// <summary>Ranges of triangles whose patterns are in the same texture. The texture is −1 for triangles without a pattern.</summary>
     private readonly List<(int First, int Corners, int Texture)> prints = [];
     private uint fixedBuffer, indexBuffer;
     private int vertices, corners, inkedCorners;
@@ -201,7 +203,9 @@ internal sealed unsafe class StoredMesh : IDisposable
         return [.. sorted];
     }
 
-    /// <summary>Returns the texture with the pattern of a vertex; −1 without a pattern. The last vertex decides for its triangle.</summary>
+    /// <summary>
+    /// Returns the texture with the pattern of a vertex; −1 without a pattern. A triangle has the pattern of its last vertex.
+    /// </summary>
     private static int PrintOf(Mesh mesh, int vertex) =>
         vertex < mesh.Uvs.Length && Mesh.PatternOf(mesh.Uvs[vertex]) is >= 0 and var pattern
             ? Math.Min(pattern / ClothPatterns.InTexture, ClothPatterns.Textures - 1) : -1;

@@ -13,7 +13,10 @@ internal sealed class Painter : IDisposable
     private readonly ScenePainter scenes;
     private readonly PagePainter pages;
 
-    /// <summary>Draws the GUIs less often; null with a graphics card, and on processors that can't do it.</summary>
+    /// <summary>
+    /// Keeps an image of the GUIs, so that they are drawn only when they change. Null with a graphics
+    /// card, and on processors that can't do this.
+    /// </summary>
     private readonly StillPages? stillPages;
     private int frames;
 

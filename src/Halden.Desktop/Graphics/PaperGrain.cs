@@ -30,7 +30,9 @@ internal static unsafe class PaperGrain
         }
     }
 
-    /// <summary>Returns the texture for the processor, in which each pixel is repeated several times in both directions.</summary>
+    /// <summary>
+    /// Returns the texture for software drawing. Each of its pixels is repeated <paramref name="zoom"/> times in both directions.
+    /// </summary>
     public static PixelMemory MakeGrain(int zoom)
     {
         var grain = new PixelMemory(GrainSize * zoom, GrainSize * zoom);

@@ -10,20 +10,20 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the whole image with rough edges, only its even areas, only its edges smoothly, or the whole image with smooth
-    /// edges. Each array contains three of them, from fast to slow: without a profile, with a profile, and for a print from two woodblocks.
+    /// Shaders that print the image on paper. <c>whole</c> leaves its edges rough, and <c>smooth</c> smooths them. <c>even</c> prints only
+    /// the areas without edges, and <c>edges</c> only the smoothed edges. Each array contains three shaders, from fast to slow: without a
+    /// profile, with a profile, and for a print from two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = PaperGrain.MakeGrain();
 
     /// <summary>
-    /// Used instead of the shaders, but only for images without a profile. Null with a graphics
-    /// card, and on processors that don't support it.
+    /// Prints images without a profile, in place of the shaders. Null with a graphics card, and on processors that can't do this.
     /// </summary>
     private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
     /// <param name="pages">The image of the GUIs; null if they are drawn later.</param>
-    /// <returns>Whether the GUIs are in the printed image. Only the processor can do that.</returns>
+    /// <returns>Whether the printed image already contains the GUIs. Otherwise they still have to be drawn.</returns>
     public bool Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, PixelMemory? pages, ScreenTriangle screen)
     {
         // Ignores a profile without active effects, since the shaders for profiles are slower. Every duel has

@@ -90,7 +90,7 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Whether the last frame reused parts of an earlier image.</summary>
     public bool ReusesImage { get; private set; }
 
-    /// <summary>Whether the window already shows the GUIs.</summary>
+    /// <summary>Whether the last call of <see cref="Draw"/> has also drawn the GUIs.</summary>
     public bool HasDrawnPages { get; private set; }
 
     /// <summary>Draws what all cameras see. Cameras for the window can share it, side by side or one over the other.</summary>

@@ -19,8 +19,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     private const float Room = 16, Depth = 60;
 
     /// <summary>
-    /// How far the map moves at a time when it follows the camera, in metres. Between two moves,
-    /// things that stand still needn't be drawn again.
+    /// The map follows the camera in steps of this length, in metres. Between two steps, things that stand still needn't be drawn again.
     /// </summary>
     private const float Stride = 2;
 

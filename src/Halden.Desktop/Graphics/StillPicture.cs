@@ -16,7 +16,8 @@ internal sealed class StillPicture : IDisposable
     private const int Patience = 12;
 
     /// <summary>
-    /// The number of frames for which each mesh has looked the same. The keys are hashes of the mesh, its position and its material.
+    /// For how many frames each mesh has looked the same: as counted now, and in the last frame. The keys are
+    /// hashes of the mesh, its position and its material.
     /// </summary>
     private Dictionary<int, int> ages = [], formerAges = [];
 
@@ -86,7 +87,10 @@ internal sealed class StillPicture : IDisposable
 
     public void Dispose() => buffers?.Dispose();
 
-    /// <summary>Returns whether a mesh can look the same for several frames. The images on target textures may change in each frame.</summary>
+    /// <summary>
+    /// Returns whether a mesh can look the same for several frames. A mesh with a target texture
+    /// can't, since that image may change in each frame.
+    /// </summary>
     private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && !SurfacePainter.Sways(draw.Material)
         && draw.Material.MainTexture is not TargetTexture;
 }

@@ -18,8 +18,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// What is drawn one after the other with a graphics card and without one, and the number of the texture that contains the patterns.
-    /// Cloth comes first, because figures often hide something.
+    /// The passes in which surfaces are drawn, with a graphics card and without one. For cloth, the number is the index of the texture with
+    /// its patterns; −1 for cloth without a pattern. Cloth comes first, because figures often hide something.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)],
         processorPasses = [(Cloth.Printed, 0), (Cloth.Printed, 1), (Cloth.Bare, -1), (Cloth.None, 0)];

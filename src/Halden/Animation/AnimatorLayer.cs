@@ -179,8 +179,8 @@ internal sealed class AnimatorLayer
         Blend(playback);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
-                // All clips have passed the same share of their length. So their feet touch the ground at the same
-                // time, even if the clips aren't equally long.
+                // All clips have passed the same share of their length. So the feet touch the ground at the same time in
+                // all of them, even if the clips aren't equally long.
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A clip that is playing: keeps its time, and reports the events that it passes.</summary>
+/// <summary>A clip that is playing. Advances its time, and reports the events that it passes.</summary>
 internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
 {
     private bool passedStart;

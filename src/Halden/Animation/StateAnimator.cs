@@ -207,8 +207,8 @@ public sealed class StateAnimator : Component
     }
 
     /// <summary>
-    /// Keeps the root bone above the object. If a clip moves the bone over the ground, the object moves instead;
-    /// without <see cref="MovesObject"/> it stays where it is.
+    /// Keeps the root bone above the object. If a clip moves the bone over the ground, the object moves
+    /// instead, but only with <see cref="MovesObject"/>.
     /// </summary>
     private void FollowRoot(Skeleton bones, Pose pose)
     {

@@ -14,8 +14,8 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Hides all parts of its object, and of all objects below, that are outside its rectangle. If there is a texture, it is stretched over the
-/// rectangle, and its alpha is multiplied into whatever is drawn there.
+/// Hides whatever its object and the object's descendants draw outside the object's rectangle. If there is a texture, it is stretched over
+/// the rectangle, and its alpha is multiplied into whatever is drawn there.
 /// </summary>
 public sealed class CanvasMask : Component
 {

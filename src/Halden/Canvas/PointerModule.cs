@@ -93,8 +93,8 @@ public class PointerModule : Script
         {
             var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
             var state = Input.Mouse(button);
-            // While fingers are on the screen, the mouse isn't read, so the release of a button can be missed. This
-            // makes up for it, but doesn't count as a click.
+            // While fingers are on the screen, the mouse isn't read, so the release of a button can be missed. The button is
+            // then released here, which doesn't count as a click.
             var isLost = (state.Down || !state.Held && !state.Up) && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
             pointer.IsClick &= !isLost;
             if (state.Up || isLost)

@@ -11,7 +11,7 @@ public static class Clock
     /// <summary>Scaled time since the start.</summary>
     public static float Now => (float)World.Current.Time.Now;
 
-    /// <summary>Real time since the last frame. Goes on even while <see cref="Scale"/> is 0.</summary>
+    /// <summary>Real time since the last frame, in seconds. <see cref="Scale"/> has no effect on it.</summary>
     public static float RealDelta => World.Current.Time.RealDelta;
 
     public static float RealNow => (float)World.Current.Time.RealNow;

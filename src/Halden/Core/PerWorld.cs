@@ -16,8 +16,8 @@ public sealed class PerWorld<T> where T : class
     [Living]
     public T? Value
     {
-        // Unsafe.As saves the type check of a cast, since this is read thousands of times per frame. That is safe,
-        // because only the setter below writes to the slot.
+        // Unsafe.As skips the type check of a cast, since this property is read thousands of times per frame. That is
+        // safe, because only the setter below writes to the slot.
         get => World.GetFromSlot(slot) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.PutInSlot(slot, value);
     }

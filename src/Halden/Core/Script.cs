@@ -39,7 +39,10 @@ public abstract class Script : Component
     /// <summary>Called in every frame after all <see cref="EveryFrame"/> callbacks, routines and animation (late update).</summary>
     protected internal virtual void LateInFrame() { }
 
-    /// <summary>Called when a collider of this object touches another one, even if the script is disabled.</summary>
+    /// <summary>
+    /// Called in every physics step in which a collider of this object touches another one, and once more when the contact
+    /// ends. This happens even while the script is disabled.
+    /// </summary>
     protected internal virtual void WhenInContact(Contact contact) { }
 
     /// <summary>Called when the object's character mover has run into something.</summary>

@@ -72,7 +72,7 @@ public sealed class Transform : Component
         set { localScale = value; Changed(); }
     }
 
-    /// <summary>Euler angles in degrees, as <see cref="Maths.FromEuler"/> expects them.</summary>
+    /// <summary>The rotation relative to the parent, as Euler angles in degrees. <see cref="Maths.FromEuler"/> explains them.</summary>
     public Vector3 LocalEulerAngles
     {
         get => Maths.ToEuler(localRotation);

@@ -61,7 +61,7 @@ public sealed partial class World : IDisposable
     internal WorldClock Time { get; }
     internal Random Chance { get; }
 
-    /// <summary>Creates an empty world. It uses a temporary data folder unless the settings name another.</summary>
+    /// <summary>Creates an empty world without content files. Its data folder is temporary.</summary>
     public static World Create(bool editor = false) => new(new WorldSettings { Editor = editor });
 
     public static World Create(WorldSettings settings) => new(settings);

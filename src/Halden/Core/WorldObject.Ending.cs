@@ -42,7 +42,7 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Destroys objects with everything below them. First disables all their components, then notifies them of their
+    /// Destroys objects and all their descendants. First disables all their components, then notifies them of their
     /// destruction. References to them count as null only after that.
     /// </summary>
     internal static void End(List<WorldObject> tops)

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Leaves a trail behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the trail covers the
-/// area that the edge has swept, and begins in a point.
+/// Leaves a trail behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the trail covers the area that
+/// the edge has swept, and tapers to a point at its oldest end.
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {

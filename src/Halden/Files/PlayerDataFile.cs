@@ -27,7 +27,9 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     /// </summary>
     private bool isSealed;
 
-    /// <summary>The file's time stamp when it was last read here. If it has changed since, another game has written the file.</summary>
+    /// <summary>
+    /// The file's time stamp when it was last read here. If it has changed since, another running copy of the game has written the file.
+    /// </summary>
     private DateTime edition;
 
     /// <summary>Whether another running copy of the game has written the file since it was last read here.</summary>
@@ -79,7 +81,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // Read the time before the file. If another running game writes the file in between, the old
+            // The time is read before the file. If another running game writes the file in between, the old
             // time shows later that the file has changed.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;

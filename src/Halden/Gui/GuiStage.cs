@@ -35,7 +35,7 @@ internal sealed class GuiStage(World world)
     /// <summary>Whether scripts are running their <c>EveryGuiPass</c>. Only then do controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
-    /// <summary>How often code has used the <see cref="Gui"/> outside <c>EveryGuiPass</c>, where this has no effect.</summary>
+    /// <summary>How often code has used the <see cref="Gui"/> outside <c>EveryGuiPass</c>. Such calls have no effect.</summary>
     public int MisplacedCalls { get; set; }
 
     /// <summary>Methods that have used the <see cref="Gui"/> outside <c>EveryGuiPass</c>. The log names each of them only once.</summary>
@@ -83,7 +83,10 @@ internal sealed class GuiStage(World world)
     /// <summary>Returns the identity of the next control. Every control has to call this in every pass.</summary>
     public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
-    /// <summary>Returns whether the pointer is over an area, inside all groups around it, and not over a window that covers it.</summary>
+    /// <summary>
+    /// Returns whether the pointer is over a part of the area that no group cuts off and no window
+    /// covers. Always false while controls are disabled.
+    /// </summary>
     public bool Hovers(Rect area)
     {
         if (!Enabled || !Group.Clip.Contains(Event.Pointer) || !area.Contains(ToLocal(Event.Pointer)))

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A press of a key as text fields receive it, or characters whose key is unknown.</summary>
+/// <summary>What a text field receives from the keyboard: the press of a key, or characters whose key is unknown.</summary>
 internal sealed class Keystroke
 {
     public Key Key { get; init; }

@@ -44,7 +44,7 @@ public sealed partial class World
 
     public void Scroll(float notches) => Input.Turn(notches);
 
-    /// <summary>Reports typed characters, as the keyboard's layout assigns them to the keys.</summary>
+    /// <summary>Reports the characters that the player has typed. The keyboard's layout has already been applied.</summary>
     public void Type(string text) => Input.Type(text);
 
     /// <summary>

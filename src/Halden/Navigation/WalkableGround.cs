@@ -17,7 +17,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const float StepHeight = 0.3f;
     private const int MaxFloors = 8;
 
-    /// <summary>Maximum number of floors in a search. After that, the search returns the best path that it has found.</summary>
+    /// <summary>Maximum number of floors that a search visits. A search for a path then returns the best one that it has found.</summary>
     private const int LongestSearch = 20000;
 
     private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);
@@ -186,8 +186,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Searches for a path from the first floor to the last one. Returns the last one if it can be
-    /// reached, otherwise the nearest one that can.
+    /// Searches for a path between two floors. Returns <paramref name="last"/> if it can be reached,
+    /// otherwise the reachable floor that is nearest to it.
     /// </summary>
     private Floor Search(Floor first, Floor last)
     {

@@ -30,7 +30,7 @@ public sealed class Body2D : BodyBase
             flat.ApplyLinearImpulse(Impulse(force));
     }
 
-    /// <summary>Applies a force at a point in the world for one physics step, which also turns the body.</summary>
+    /// <summary>Applies a force at a point in the world for one physics step. The force can also turn the body.</summary>
     public void AddForceAt(Vector2 force, Vector2 point)
     {
         if (!IsPushed)

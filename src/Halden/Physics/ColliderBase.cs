@@ -18,7 +18,8 @@ public abstract class ColliderBase : Component, IPlaced
     internal bool Queued;
 
     /// <summary>
-    /// Whether the collider hasn't moved or changed since its scene was loaded. Contacts between two such colliders aren't reported.
+    /// Whether the collider hasn't moved or changed since its scene was loaded. Contacts between two such colliders
+    /// aren't reported, unless one of them can move by itself.
     /// </summary>
     internal bool Settled;
 

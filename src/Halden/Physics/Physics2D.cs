@@ -7,8 +7,8 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Halden;
 
 /// <summary>
-/// Casts rays at 2D colliders, by the same rules as <see cref="Physics"/>. The plane of x and y counts, and hits have a z of 0. If a ray
-/// crosses this plane, like that of a click, it hits all objects at the crossing point, beginning with the nearest along z.
+/// Casts rays at 2D colliders, by the same rules as <see cref="Physics"/>. The z of a ray is ignored, and hits have a z of 0. But a ray
+/// along the z axis, such as that of a click in a flat game, hits the objects at its point, beginning with the nearest.
 /// </summary>
 public static class Physics2D
 {

@@ -50,8 +50,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Adds finished trees to a scene and notifies their components. Those of the engine come first, so
-    /// that they already work when scripts use them.
+    /// Adds complete object trees to a scene, and notifies their components. The engine's own components come
+    /// first, so that they already work when scripts use them.
     /// </summary>
     /// <param name="atOnce">Whether the scripts take part in the current frame. Those from a scene file do; scripts of
     /// objects that code creates wait for the next frame.</param>

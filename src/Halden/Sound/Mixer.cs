@@ -22,7 +22,7 @@ public sealed class Mixer : IDisposable
 
     internal Mixer(World world) => this.world = world;
 
-    /// <summary>Volume of the listener, from 0 to 1.</summary>
+    /// <summary>The overall volume, from 0 to 1. It doesn't affect sources with <see cref="SoundSource.IgnoresListenerVolume"/>.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>Fills a buffer with left and right samples in turn. Called on the sound device's thread.</summary>

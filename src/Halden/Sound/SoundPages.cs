@@ -17,12 +17,12 @@ internal class SoundPages(int count, int channels)
     public int Count => count;
     public int Channels => channels;
 
-    /// <summary>Returns the page that contains a sample, or null while it is being decoded.</summary>
+    /// <summary>Returns the page that contains a sample, or null if that page isn't decoded at the moment.</summary>
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// Decodes the samples from <paramref name="next"/> on in the background, if necessary. Returns whether they can be played yet. Until
-    /// then, the voice can go on playing at <paramref name="current"/>. Called on the device's thread for each buffer.
+    /// Returns whether the samples from <paramref name="next"/> on can be played yet. If necessary, decodes them in the background.
+    /// Meanwhile, the voice can go on playing at <paramref name="current"/>. Called on the device's thread for each buffer.
     /// </summary>
     public virtual bool Prefetch(int next, int current) => true;
 

@@ -97,7 +97,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     {
         var at = playedTo;
         var to = Volatile.Read(ref seekTarget);
-        // After a jump the old part plays on until the new one is decoded, so that there is no gap.
+        // After a jump to another position, the old part plays on until the new one is decoded, so that there is no gap.
         var isThere = pages.Prefetch((int)(to >= 0 ? to : at) % count, (int)at % count);
         // Jumps now, unless the main thread has just asked for yet another jump. That one then follows with the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref seekTarget, -1, to) == to)

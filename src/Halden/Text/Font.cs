@@ -35,10 +35,10 @@ public sealed class Font : EngineObject
     /// </summary>
     public static Font BuiltIn => builtIn.Value;
 
-    /// <summary>Height above the baseline, relative to the font size.</summary>
+    /// <summary>How far letters reach above the baseline, relative to the font size.</summary>
     public float Ascent => face.Value.Ascent;
 
-    /// <summary>Depth below the baseline, relative to the font size.</summary>
+    /// <summary>How far letters reach below the baseline, relative to the font size.</summary>
     public float Descent => face.Value.Descent;
 
     /// <summary>Distance between two baselines, relative to the font size.</summary>

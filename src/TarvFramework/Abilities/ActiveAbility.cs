@@ -67,7 +67,7 @@ public class ActiveAbility : BaseData
     /// <summary>How long the user has to cast before the ability takes effect, in seconds; only with <see cref="useCastTime"/>.</summary>
     public FloatValue? castTimeValue;
 
-    /// <summary>Whether attacks can interrupt the casting of the ability.</summary>
+    /// <summary>Whether the casting of the ability can be cancelled, for example by an attack.</summary>
     public bool cancelable;
 
     /// <summary>Whether the user can move while casting the ability.</summary>
@@ -340,7 +340,7 @@ public class AbilityCombo : BaseData
 /// <summary>When the user of an ability pays its costs.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>The user pays when the ability takes effect, unless a step of its battle event has demanded the costs before.</summary>
+    /// <summary>The user pays when the ability takes effect, unless a step of its battle event has already charged the costs.</summary>
     No = 0,
 
     /// <summary>If the action has no targets, the user pays at its start. Otherwise the user pays when the ability takes effect.</summary>

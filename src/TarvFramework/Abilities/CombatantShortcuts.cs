@@ -38,7 +38,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
             UpdateShortcuts();
     }
 
-    /// <summary>Updates all slots to what the combatant currently has.</summary>
+    /// <summary>Brings all slots up to date with the abilities, items and other things that the combatant has now.</summary>
     public void UpdateShortcuts()
     {
         foreach (var list in lists.All)

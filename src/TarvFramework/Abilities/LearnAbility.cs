@@ -153,7 +153,7 @@ public class LearnAbilityTree : BaseData
 
 public enum LearnCostType { Experience = 0, Item = 1 }
 
-/// <summary>A cost of learning something: experience, or items, equipment or money.</summary>
+/// <summary>A cost of learning something: experience, items, equipment or money.</summary>
 public class LearnCost : BaseData
 {
     public LearnCostType type;

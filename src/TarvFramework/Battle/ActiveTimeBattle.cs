@@ -59,7 +59,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool useAllActions;
 
     /// <summary>
-    /// When a chosen action begins: when the time bar reaches <see cref="actionBorder"/>, when it is full, or when the turn ends.
+    /// When a chosen action is performed: as soon as the time bar reaches <see cref="actionBorder"/>, only when it is
+    /// full, or only when the combatant has finished choosing.
     /// </summary>
     public UseTimebarAction useTimebarAction;
 
@@ -110,7 +111,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool defendEndTurn = true;
 
-    /// <summary>How much of the time bar defending uses up; only without <see cref="defendEndTurn"/>.</summary>
+    /// <summary>How much of the time bar it takes to defend; only without <see cref="defendEndTurn"/>.</summary>
     public float defendTimebarUse = 1000;
 
     /// <summary>
@@ -136,7 +137,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool changeEndTurn = true;
 
-    /// <summary>How much of the time bar changing places with another member uses up; only without <see cref="changeEndTurn"/>.</summary>
+    /// <summary>How much of the time bar it takes to change places with another member; only without <see cref="changeEndTurn"/>.</summary>
     public float changeTimebarUse = 1000;
 
     /// <summary>
@@ -162,7 +163,9 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionTick;
     private bool timeRunning;
 
-    /// <summary>Whether an action is being performed, so that the next one has to wait for its end.</summary>
+    /// <summary>
+    /// Whether an action is being performed. The next one then waits for its end, unless <see cref="dynamicCombat"/> is set.
+    /// </summary>
     private bool actionCheck;
 
     /// <summary>Whether the next action is performed in the next frame.</summary>
@@ -367,7 +370,7 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>
     /// Sends the fighter's chosen actions to the queue once the time bar is full enough. If the fighter can't choose anything more, ends
-    /// the turn first. Otherwise the chosen actions would wait forever.
+    /// the turn first, so that the chosen actions don't wait forever.
     /// </summary>
     private void SendChosen(Combatant fighter)
     {
@@ -474,7 +477,10 @@ public class ActionCost : BaseData
     }
 }
 
-/// <summary>When chosen actions are performed. Stored as a number.</summary>
+/// <summary>
+/// When chosen actions are performed: as soon as the time bar allows it, only when it is full, or only when the
+/// combatant has finished choosing. Stored as a number.
+/// </summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 
 /// <summary>

@@ -21,8 +21,8 @@ internal sealed class ArenaSpots(string name)
     public void Clear() => spots.Clear();
 
     /// <summary>
-    /// Returns where the combatant with this index stands in the arena; null if the arena has no place for them. If one side has an
-    /// advantage, the places for that case are used, as far as there are enough of them.
+    /// Returns where the combatant with this index stands in the arena; null if the arena has no place for them. The arena can have
+    /// other places for the case that one side has an advantage.
     /// </summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)

@@ -24,7 +24,9 @@ public class AutoJoinBattle : BaseData
     /// <summary>How near combatants have to be to join; null for any distance.</summary>
     public Range? range;
 
-    /// <summary>Adds all nearby combatants who aren't in a battle yet, whatever their faction.</summary>
+    /// <summary>
+    /// Adds all living combatants nearby who aren't in a battle yet, whatever their faction. Leaves out the player's group.
+    /// </summary>
     /// <param name="position">The position of the arena.</param>
     public void GetCombatants(List<Combatant> list, Vector3 position)
     {

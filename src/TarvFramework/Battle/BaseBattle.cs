@@ -33,8 +33,8 @@ public class BattleSystemCheck : BaseData
 public abstract class BaseBattle : BaseData
 {
     /// <summary>
-    /// When the player can't walk: never, during the whole battle, or while somebody acts. <see cref="FieldMode"/>
-    /// has its own settings for the time outside battles.
+    /// When the player can't walk: never, during the whole battle, while anybody acts, or only while the player's own combatant acts.
+    /// <see cref="FieldMode"/> has its own settings for the time outside battles.
     /// </summary>
     public BattleControlBlock playerControl;
 
@@ -52,7 +52,10 @@ public abstract class BaseBattle : BaseData
     /// </summary>
     public bool transferPlayerControl;
 
-    /// <summary>When the player can't move the camera: never, during the whole battle, or while somebody acts.</summary>
+    /// <summary>
+    /// When the player can't move the camera: never, during the whole battle, while anybody acts, or
+    /// only while the player's own combatant acts.
+    /// </summary>
     public BattleControlBlock cameraControl;
     public AllowTurnControl cameraControlAllowTurn;
     public bool cameraBattleMenu;
@@ -115,26 +118,26 @@ public abstract class BaseBattle : BaseData
     public CollectBattleGainsSettings? collectGains;
 
     /// <summary>
-    /// Whether a defeated enemy drops items into the scene, instead of giving them to the player directly.
-    /// Only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops items into the scene, instead of giving them to the player. Has an effect only if gains are handed
+    /// out after each enemy (<see cref="gainsCollectImmediately"/>).
     /// </summary>
     public bool gainsDropItems;
 
     /// <summary>
-    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the player
-    /// directly. Only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the player. Has an effect only
+    /// if gains are handed out after each enemy (<see cref="gainsCollectImmediately"/>).
     /// </summary>
     public bool gainsDropAI;
 
     /// <summary>
-    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player
-    /// directly. Only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops crafting recipes into the scene, instead of giving them to the player. Has an effect only if gains
+    /// are handed out after each enemy (<see cref="gainsCollectImmediately"/>).
     /// </summary>
     public bool gainsDropRecipes;
 
     /// <summary>
-    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player directly.
-    /// Only with <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player. Has an effect only if gains are handed
+    /// out after each enemy (<see cref="gainsCollectImmediately"/>).
     /// </summary>
     public bool gainsDropMoney;
 
@@ -309,7 +312,10 @@ public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerAct
 /// <summary>The part of a turn in which the player has a control that is otherwise blocked in the battle. Stored as a number.</summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
-/// <summary>When the player's combatants begin a turn with a grid move. Stored as a number.</summary>
+/// <summary>
+/// How often the player moves a combatant on the battle grid before the battle menu opens: never, once at the start
+/// of a turn, or before each action. Stored as a number.
+/// </summary>
 public enum AutoGridMoveType { None = 0, FirstAction = 1, Always = 2 }
 
 public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(project)

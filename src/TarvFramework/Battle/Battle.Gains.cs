@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Comes last, because it can end the battle. The gains are then handed out, and must include those of this enemy.
+        // Comes after the gains, because it can end the battle. All gains are then handed out, and must include those of this enemy.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -120,7 +120,7 @@ public partial class Battle
         });
     }
 
-    /// <summary>Adds a gain, if its own chance allows it.</summary>
+    /// <summary>Adds a gain to the battle's loot, if the gain's own chance succeeds.</summary>
     public void AddLoot(ItemGain? gain)
     {
         if (System != null && gain?.CheckChance() == true && gain.CreateShortcut() is { } shortcut)

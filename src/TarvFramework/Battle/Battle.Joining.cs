@@ -44,8 +44,7 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // The cell can belong to somebody else, if the old combatant was only passing over it. The new
-        // combatant then becomes a guest there, too.
+        // If the old combatant was only walking over the cell, it may belong to somebody else. SetMoveCell doesn't take it away from them.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
@@ -101,8 +100,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Numbers the enemies. This happens before the start event, in which the player can already look
-    /// at them while choosing a place on the grid.
+    /// Adds letters or numbers to the names of enemies of the same kind. This happens before the start event, in which the player can
+    /// already look at the enemies while choosing a place on the grid.
     /// </summary>
     internal void NameEnemies()
     {

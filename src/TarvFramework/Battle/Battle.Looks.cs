@@ -78,7 +78,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Moves the object that <see cref="GetGroupCenter"/> returns to the middle of the members' battle spots, and returns it.
+    /// Moves the object of <see cref="GetGroupCenter"/> to the middle of the members' battle spots, and returns this object.
     /// </summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-// The rules that apply now: those of the current battle system or, outside battles, of FieldMode.
+// The rules that apply now. They come from the current battle system. Outside battles, FieldMode or fixed values replace them.
 public partial class Battle
 {
     public bool IsTurnBased => IsType(BattleSystemType.TurnBased);

@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// The battle handler. Knows the state of the current battle: its system, arena and grid, how it will end and what has been won so far.
-/// Outside battles there is no system, and the rules come from <see cref="FieldMode"/>.
+/// Outside battles there is no system, and <see cref="FieldMode"/> contains some of the rules.
 /// </summary>
 public partial class Battle : ISaveData
 {
@@ -253,8 +253,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Fills a combatant's time bar for the start of the battle, and gives the combatant the bonuses for it. If one side has
-    /// an advantage, applies the advantage's settings instead.
+    /// Fills a combatant's time bar, and gives the combatant the bonuses for the start of the battle. If one side has an
+    /// advantage, applies the advantage's settings instead.
     /// </summary>
     private void Prepare(Combatant combatant, GroupAdvantage? advantage)
     {

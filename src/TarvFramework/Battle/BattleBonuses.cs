@@ -63,7 +63,10 @@ public class GroupAdvantage : BaseData
 /// <summary>How battles change the status of combatants at certain moments, for example at the start of each turn.</summary>
 public class BattleBonuses : BaseData
 {
-    /// <summary>Status values that change when a battle begins, for everybody who fights from the start.</summary>
+    /// <summary>
+    /// Status values that change when a battle begins, for everybody who fights from the start. If one side has an
+    /// advantage, the settings of that advantage are used instead.
+    /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] startSetter = [];
     public StatusEffectCast[] startEffect = [];
 
@@ -71,11 +74,11 @@ public class BattleBonuses : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] turnSetter = [];
     public StatusEffectCast[] turnEffect = [];
 
-    /// <summary>Status values that change when the battle is over, for everybody who is alive or has just been revived.</summary>
+    /// <summary>Status values that change at the end of a battle, for everybody in it who is alive or has just been revived.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
 
-    /// <summary>Whether dead members of the player's groups come back to life after the battle.</summary>
+    /// <summary>Whether dead members of the player's active group come back to life after a battle in which they fought.</summary>
     public bool reviveAfterBattle;
 
     /// <summary>Status values that change for revived members. These have to restore life, or the members die again.</summary>

@@ -31,7 +31,7 @@ public class BattleCamera : BaseData
     /// <summary>The key with which the player switches the battle camera off and on.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Whether the battle camera forgets whom it should look at when the player switches it off.</summary>
+    /// <summary>Whether switching off the battle camera makes it forget whom to look at.</summary>
     public bool toggleClearLookTargets;
 
     /// <summary>Whether the camera circles around the middle of all combatants. Otherwise it circles around the arena.</summary>
@@ -122,14 +122,14 @@ public class BattleCamera : BaseData
     private Camera? camera;
     private BattleComponent? arena;
 
-    /// <summary>Whether the player has the battle camera switched on, with <see cref="toggleKey"/>.</summary>
+    /// <summary>Whether the battle camera is switched on. The player can change this with <see cref="toggleKey"/>.</summary>
     private bool isToggledOn = true;
 
     /// <summary>How many battle events are moving the camera at the moment.</summary>
     private int animations;
 
-    // Where the camera was before it looked at a target. It returns there before it looks at a target of
-    // another kind, and when there is no target left.
+    // The place to which the camera returns after it has looked at a target. Without rememberPosition,
+    // this is its place at the start of the battle.
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) remembered;
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;
@@ -182,7 +182,8 @@ public class BattleCamera : BaseData
     }
 
     /// <summary>
-    /// Makes the player's camera follow what the settings choose for battles. After a battle, it follows the player again.
+    /// Makes the player's camera follow the combatant who is choosing an action, or the arena, depending on the
+    /// settings. After a battle, it follows the player again.
     /// </summary>
     private void SetControlTarget()
     {
@@ -267,8 +268,8 @@ public class BattleCamera : BaseData
             place.Rotation = Maths.Slerp(place.Rotation, VectorHelper.LookAt(place.Position, look.Target!.Transform.Position), lookAtDamping * Clock.Delta);
             isLooking = true;
         }
-        // The camera returns to its old place before it looks at something else. Only from an attacker
-        // to the one who was hit, it turns directly.
+        // The camera returns to its old place before it looks at something else. But it turns directly
+        // from an attacker to the combatant who was hit.
         if (mustReturn || isLooking && (look == null || KindOf(look) != KindOf(lastLook)))
         {
             place.SetPlace(remembered.Position, remembered.Rotation);

@@ -6,7 +6,7 @@ namespace TarvFramework;
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
 /// <summary>
-/// Base class of battle arenas and combatant spawners. The game remembers when their battle is
+/// Base class of battle arenas and combatant spawners. The game remembers whether their battle is
 /// finished, even after the player has left the scene.
 /// </summary>
 public abstract class BaseBattleComponent : BaseInteraction

@@ -30,7 +30,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     public bool wholePartyNormalSV;
 
-    /// <summary>Whether dead members receive gains for status values other than experience too.</summary>
+    /// <summary>Whether dead members also receive gains for status values other than experience.</summary>
     public bool deadNormalSV;
 
     /// <summary>Whether the player is shown the gains. If this is off they are never shown, even if an event asks for it.</summary>

@@ -55,8 +55,6 @@ public class ExperienceReward : BaseData
     public bool useChance;
     public FloatValue? chance;
 
-    // The receivers of a quest's reward. For battles, the battle end settings decide.
-
     /// <summary>
     /// Whether the combatant's whole group receives the reward. Only for quests: after a battle, the
     /// <see cref="BattleEndSettings"/> decide who receives it.
@@ -102,8 +100,6 @@ public class NormalStatusValueReward : BaseData
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
-
-    // The receivers of a quest's reward. For battles, the battle end settings decide.
 
     /// <summary>
     /// Whether the combatant's whole group receives the reward. Only for quests: after a battle, the

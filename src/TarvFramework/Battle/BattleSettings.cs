@@ -7,7 +7,8 @@ namespace TarvFramework;
 public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// How enemies of the same kind are numbered, for example "Wolf A" and "Wolf B". The only enemy of its kind gets no number.
+    /// Whether enemies of the same kind get letters or numbers behind their names, such as "Wolf A" and
+    /// "Wolf B". The only enemy of its kind gets none.
     /// </summary>
     public EnemyCounting enemyCounter;
 
@@ -28,8 +29,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
-    // The battle range limits whom combatants consider, for example as targets. The other ranges limit
-    // how far from the player AIs and move AIs work.
+    // The battle range limits whom combatants consider, for example as targets. The ranges for AIs
+    // and move AIs are distances from the player.
 
     /// <summary>Whether a combatant's actions and AI consider only others within <see cref="battleRange"/> of that combatant.</summary>
     public bool useBattleRange = true;
@@ -43,7 +44,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public Range aiRange = new() { range = 100 };
 
     /// <summary>
-    /// Whether move AIs outside battles only move combatants within <see cref="moveAIRange"/> of the player. In a
+    /// Whether move AIs outside battles work only for combatants within <see cref="moveAIRange"/> of the player. In a
     /// battle, the range of its battle system applies instead.
     /// </summary>
     public bool useMoveAIRange = true;
@@ -174,7 +175,9 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How the player locks targets for a single combatant.</summary>
     public TargetSelection[] individualTargetSelection = [];
 
-    /// <summary>The events that run before a combatant chooses an action. Combatants can have their own.</summary>
+    /// <summary>
+    /// The events that run at the start of a combatant's turn, before the combatant chooses an action. Combatants can have their own.
+    /// </summary>
     public FactionEventSetting turnStartEvents = new();
     public FactionEventSetting turnEndEvents = new();
 

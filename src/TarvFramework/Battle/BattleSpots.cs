@@ -13,7 +13,9 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>Whether combatants take over the scale of their spot.</summary>
     public bool useScale;
 
-    /// <summary>Whether battle spots are moved down to the ground. Only applies to spots whose position these settings define.</summary>
+    /// <summary>
+    /// Whether battle spots are moved down to the ground. An arena's own spots are moved only after a change of scene or by an event step.
+    /// </summary>
     public bool onGround;
 
     /// <summary>How far below a spot the ground can be; only with <see cref="onGround"/>.</summary>

@@ -36,7 +36,9 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>How long the text about an action is shown, in seconds.</summary>
     public float infoTime = 3;
 
-    /// <summary>Whether the text about an action is shown beside the combatant who acts.</summary>
+    /// <summary>
+    /// Whether the text about an action is shown beside the combatant who acts, instead of at the GUI box's own position.
+    /// </summary>
     public bool infoAtCom;
 
     /// <summary>
@@ -49,7 +51,9 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// </summary>
     public string infoChildName = "";
 
-    /// <summary>The offset of the text about an action from the combatant, on the screen.</summary>
+    /// <summary>
+    /// The offset of the text about an action from the combatant, in pixels of the GUI; only with <see cref="infoAtCom"/>.
+    /// </summary>
     public Vector2 infoPosOff;
 
     /// <summary>

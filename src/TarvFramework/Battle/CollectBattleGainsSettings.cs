@@ -12,13 +12,15 @@ public class CollectBattleGainsSettings : BaseData
     /// <summary>How long each page of the dialogue is shown, in seconds; only with <see cref="autoClose"/>.</summary>
     public float closeTime = 3;
 
-    /// <summary>Whether the player can't close the dialogue earlier; only with <see cref="autoClose"/>.</summary>
+    /// <summary>Whether the player can't close the dialogue before it closes by itself; only with <see cref="autoClose"/>.</summary>
     public bool blockAccept;
 
-    /// <summary>Whether the player receives money and items now. Otherwise they are kept until they are collected later.</summary>
+    /// <summary>Whether the player receives money and items at once. Otherwise they are kept until they are collected later.</summary>
     public bool collectLoot = true;
 
-    /// <summary>Whether experience and other status values are given now. Otherwise they are kept until they are collected later.</summary>
+    /// <summary>
+    /// Whether experience and other status values are given at once. Otherwise they are kept until they are collected later.
+    /// </summary>
     public bool collectExp = true;
 
     /// <summary>Whether items that were won go into an item box, instead of the inventory.</summary>
@@ -27,7 +29,9 @@ public class CollectBattleGainsSettings : BaseData
     /// <summary>Whether the item box merges or splits stacks as an inventory would. Otherwise each gain becomes a separate stack.</summary>
     public bool useAddType = true;
 
-    /// <summary>The ID of the item box for the gains. If it is empty, every box whose content the game remembers gets them.</summary>
+    /// <summary>
+    /// The ID of the item box for the gains. If it is empty, every box whose content the game remembers gets a copy of them.
+    /// </summary>
     public StringValue? itemBoxID;
 
     /// <param name="next">The step with which the event continues after the dialogue.</param>

@@ -312,7 +312,7 @@ public class CombatantSpawner : BaseBattleComponent
             return own;
         var angle = Chance.Float(0, 360);
         // In flat games, combatants turn about Z, where positive angles turn anticlockwise. The minus makes them turn
-        // clockwise on the screen, like those in other games.
+        // clockwise on the screen. They do the same in 3D games.
         return own.Z == null ? angle : own with { Z = -angle };
     }
 

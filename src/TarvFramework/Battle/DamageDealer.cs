@@ -94,7 +94,10 @@ public class DamageDealer : DamageBase
     /// <summary>Whether only the first combatant who is touched is hurt.</summary>
     public bool oneTarget;
 
-    /// <summary>Whether a combatant can be hurt again after <see cref="targetResetTime"/>.</summary>
+    /// <summary>
+    /// Whether <see cref="oneTimeDamage"/> and <see cref="oneTarget"/> forget earlier hits after
+    /// <see cref="targetResetTime"/>, so that the same combatants can be hurt again.
+    /// </summary>
     public bool resetTargets;
 
     /// <summary>Time until the same combatant can be hurt again, in seconds of battle time; only with <see cref="resetTargets"/>.</summary>
@@ -111,7 +114,7 @@ public class DamageDealer : DamageBase
     /// <summary>Whether the owner's counter attacks use the damage dealer.</summary>
     public bool counterAttack;
 
-    /// <summary>The abilities that use the damage dealer when its owner uses them.</summary>
+    /// <summary>The owner's abilities that use the damage dealer.</summary>
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>The items that use the damage dealer when its owner uses them.</summary>
@@ -260,7 +263,7 @@ public class DamageDealer : DamageBase
 
     private void Hit(DamageZone zone, Combatant hit, Vector3 position, Quaternion rotation)
     {
-        // Read these fields before the damage. The hit can end the action, which clears them.
+        // Reads these fields before the damage is done, since the hit can end the action, which clears them.
         var (shown, heard, settings) = (effect, sound, soundSettings);
         zone.Damage(action!);
         if (shown.IsAlive())

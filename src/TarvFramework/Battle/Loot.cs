@@ -56,8 +56,8 @@ public class LootTable : BaseData
     public VariableSetter? variableSetter;
 
     /// <summary>
-    /// Whether the table gives at most one item: it chooses a random entry, whose own chance then decides whether the item is given.
-    /// Otherwise every entry can be given, each with its own chance.
+    /// Whether only one entry of <see cref="itemDrop"/> can be given. It is chosen at random, and its own chance then decides whether it is
+    /// given. Otherwise every entry can be given, each with its own chance.
     /// </summary>
     public bool getRandom;
 

@@ -20,8 +20,8 @@ public abstract class PacedBattle : BaseBattle
     private bool isWaiting;
 
     /// <summary>
-    /// The number of battle starts and ends so far. A delayed step compares it with the number at its own beginning. If it has
-    /// changed, the step belongs to an earlier battle, and does nothing.
+    /// The number of battle starts and ends so far. If it has changed while a step was delayed, the step
+    /// belongs to an earlier battle, and does nothing.
     /// </summary>
     private int battles;
 

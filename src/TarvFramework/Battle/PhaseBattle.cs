@@ -27,7 +27,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The number that the formula starts with.</summary>
     [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
-    /// <summary>Whether the results of a faction's members are added up. Otherwise only the highest result is used.</summary>
+    /// <summary>
+    /// Whether the formula's results for all members of a faction are added up. Otherwise only the highest result is used.
+    /// </summary>
     [TarvEditorHelp("Sum Values")] public bool sumValues;
     public TypeSorter sorter = new();
 
@@ -97,8 +99,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private readonly List<Combatant> playerControlled = [];
 
     /// <summary>
-    /// The index in <see cref="currentFaction"/> at which the player has picked the member who is choosing now. A picked member
-    /// leaves that list. −1 if the player hasn't picked anybody.
+    /// The former index in <see cref="currentFaction"/> of the member whom the player has picked, and who has therefore
+    /// left that list. −1 if the player hasn't picked anybody.
     /// </summary>
     private int selectingCombatantIndex = -1;
 
@@ -144,7 +146,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     public override bool EndImmediately => endImmediately;
 
-    /// <summary>Whether the player can leave the battle menu to pick another member, if there is a choice.</summary>
+    /// <summary>Whether the player can leave the battle menu to pick another member. False if there is nothing else to pick.</summary>
     public override bool IsMenuBackAllowed => combatantChoice is { useCombatantChoice: true, autoSelect: false }
         && (!combatantChoice.autoSelectOne || combatantChoice.addEndPhase || currentFaction is { Count: > 0 });
 

@@ -28,8 +28,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float battleChance = 10;
 
     /// <summary>
-    /// Time between two checks for a random battle, in seconds. Checks that are missed while the player
-    /// stands still follow when the player moves on.
+    /// Time between two checks for a random battle, in seconds. There are no checks while the player
+    /// stands still, but they are made up for later.
     /// </summary>
     public float checkInterval = 0.5f;
 
@@ -39,7 +39,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>How far the player has to walk before the next check for a random battle, in units.</summary>
     public float minMoveCheckDistance = 0.1f;
 
-    /// <summary>Minimum distance from the place of the last battle, in units. No battle begins nearer to it.</summary>
+    /// <summary>Minimum distance of a battle from the previous one, or from where the player entered the area, in units.</summary>
     public float minBattleDistance = 5;
 
     /// <summary>
@@ -58,12 +58,12 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     private bool isInside;
 
     /// <summary>
-    /// <see cref="lastPosition"/>: where the player was at the last check. <see cref="lastBattlePosition"/>: where the
-    /// player was at the last check that led to a battle.
+    /// <see cref="lastPosition"/>: where the player was at the last check. <see cref="lastBattlePosition"/>: where a battle was last due.
+    /// When the player enters the area, both are set to that place.
     /// </summary>
     private Vector3 lastPosition, lastBattlePosition;
 
-    /// <summary>Time in the area that hasn't led to a check yet, in seconds. Doesn't include battles.</summary>
+    /// <summary>Seconds in the area since the last check for a random battle, without the time in battles.</summary>
     private float waited;
 
     /// <summary>The arena that was created only for the current battle; null if there is none.</summary>

@@ -35,7 +35,7 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
 
-    /// <summary>Whether the player receives all gains when leaving the last real-time area. Otherwise they are lost.</summary>
+    /// <summary>Whether the player receives all uncollected gains when leaving the last real-time area. Otherwise they are lost.</summary>
     public bool leaveAreaCollectGains;
 
     /// <summary>

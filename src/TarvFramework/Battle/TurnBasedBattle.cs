@@ -30,8 +30,8 @@ public class TurnBasedBattle : TurnBattle
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, twice the value means twice as many turns.
+    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first, unless <see cref="invertTurnOrder"/>
+    /// is true. With <see cref="TurnBasedMode.MultiTurns"/>, twice the value means twice as many turns.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 

@@ -173,8 +173,8 @@ public abstract class TurnBattle : PacedBattle
         && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 
     /// <summary>
-    /// Lets combatants die whose death actions are still waiting when the battle is decided. The battle can't end
-    /// before that, and no other action would start them.
+    /// If death actions are still waiting when the battle is decided, starts them. The battle can't end before
+    /// they are over, and no other action would start them.
     /// </summary>
     private void LetDecidedBattleEnd()
     {

@@ -224,7 +224,7 @@ public class BestiaryChoice : BaseData, IChoice
     }
 }
 
-/// <summary>Shows what the bestiary knows about a combatant during an event, which continues when the box closes.</summary>
+/// <summary>Used by events: shows what the bestiary knows about a combatant. The event continues when the box closes.</summary>
 public class BestiaryEventChoice : BaseData, IChoice
 {
     public bool useObject;

@@ -85,7 +85,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         }
     }
 
-    /// <summary>Completes the entry when nothing is unknown any more.</summary>
+    /// <summary>Marks the entry as complete if nothing is unknown any more.</summary>
     public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
     /// <summary>

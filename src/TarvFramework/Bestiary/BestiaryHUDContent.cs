@@ -18,7 +18,7 @@ public class BestiaryHUDContent : CombatantHUDContent
         Update(combatant, name, portraitType, controller, element);
     }
 
-    /// <summary>Whether to show only what the bestiary knows.</summary>
+    /// <summary>Whether to show only what the bestiary knows about the combatant.</summary>
     public bool UseBestiaryInfo { get; set; } = true;
 
     /// <summary>Shows another page in the same box.</summary>

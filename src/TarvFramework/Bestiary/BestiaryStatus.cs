@@ -14,7 +14,7 @@ public class BestiaryStatus : ISaveData
 
     public bool Equipment { get; set; }
 
-    /// <summary>What is known about each attack attribute.</summary>
+    /// <summary>What the player knows about each of the enemy's attack attributes.</summary>
     public BestiaryAttribute[] AttackAttribute { get; private set; } = [];
 
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
@@ -68,7 +68,7 @@ public class BestiaryStatus : ISaveData
             attribute.SetAll(value, ref changed);
     }
 
-    /// <summary>Sets whether one value of an attack attribute is known. Returns false if it was already known or doesn't exist.</summary>
+    /// <summary>Marks one value of an attack attribute as known. Returns false if it was already known or doesn't exist.</summary>
     public bool SetAttackAttribute(int id, int id2, bool value) => Set(AttackAttribute, id, id2, value);
 
     public bool SetDefenceAttribute(int id, int id2, bool value) => Set(DefenceAttribute, id, id2, value);

@@ -54,7 +54,8 @@ public class Class : BaseContentData
     public LevelUpBonus? lvlUp;
 
     /// <summary>
-    /// The abilities that the class teaches at certain class levels. If the class has no levels, the combatant's base levels count.
+    /// The abilities that the class teaches at certain levels. Each entry decides whether it
+    /// depends on the class level or on the base level.
     /// </summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
@@ -120,7 +121,7 @@ public class ClassChange : BaseData
     /// <summary>Whether the combatant learns all abilities that the new class teaches up to the current level.</summary>
     public bool learn;
 
-    /// <summary>Whether the combatant's level in the new class is set back to the start class level of the definition.</summary>
+    /// <summary>Whether the combatant's level in the new class is set back to the combatant's start class level.</summary>
     public bool reset;
 
     /// <summary>Whether the status values lose the increases that the old class has given with its levels.</summary>

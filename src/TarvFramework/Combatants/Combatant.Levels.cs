@@ -73,7 +73,7 @@ public partial class Combatant
             ShowNewLevel(texts.levelUpTextSettings, Level);
         var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
         var statusText = development.IncreaseStatus(this, Level, true);
-        // If the class has no levels of its own, its abilities depend on the base level, so new ones can be learned now.
+        // If the class has levels of its own, ClassLevelUp teaches the abilities that depend on them.
         var abilityText = Setting.abilityDevelopment.Learn(this) + trade.abilityDevelopment.Learn(this, trade.useClassLevel ? false : null);
         var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
@@ -160,7 +160,7 @@ public partial class Combatant
         if (resetClassLevel && trade.useClassLevel)
         {
             currentClassLevel[classID] = Setting.startClassLevel;
-            // Otherwise the old experience would bring back the levels that the combatant has just lost, with their bonuses.
+            // Forgets the old experience, which would bring back the levels that the combatant has just lost, with their bonuses.
             classLevelExp.Remove(classID);
             Status.ForgetClassLevelsAbove(classID, Setting.startClassLevel);
         }

@@ -76,7 +76,7 @@ public partial class CombatantAnimations(Combatant owner)
     private static T? Find<T>(WorldObject spawned) where T : Component =>
         spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
-    /// <summary>Updates the list of sets that currently apply.</summary>
+    /// <summary>Updates the list of animation sets that currently apply.</summary>
     public void UpdateAnimations()
     {
         // Forgets the current movement, so that a new set begins its movement animation at once,

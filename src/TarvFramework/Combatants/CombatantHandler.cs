@@ -218,7 +218,7 @@ public class CombatantHandler
         Consider inBattle = Consider.Ignore) =>
         Get(user, addPlayerGroup, range, isDead: isDead, inBattle: inBattle).FindAll(combatant => combatant.Group.FactionID == factionID);
 
-    /// <summary>Returns the groups of a faction, each only once.</summary>
+    /// <summary>Returns the groups of a faction that have at least one registered combatant, each only once.</summary>
     public List<Group> GetFactionGroups(int factionID)
     {
         List<Group> groups = [];
@@ -246,8 +246,9 @@ public class CombatantHandler
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>
-    /// Returns the combatant at an offset from <paramref name="current"/> in the list. An offset that goes beyond one end
-    /// of the list leads to the combatant at the other end.
+    /// Lists the combatants who meet the conditions, and returns the one at an offset from
+    /// <paramref name="current"/>. An offset beyond one end of the list leads to the combatant at the other end. If
+    /// <paramref name="current"/> isn't in the list, returns the first combatant.
     /// </summary>
     public Combatant? GetOffset(
         Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,

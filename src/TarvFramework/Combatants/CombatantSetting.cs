@@ -248,7 +248,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
-    /// <summary>The equipment that the combatant wears at the start, for different levels.</summary>
+    /// <summary>The equipment that the combatant wears at the start. Each entry is for a range of levels.</summary>
     public StartEquipment[] startEquipment = [];
 
     // Battles that begin because the player comes near.
@@ -324,8 +324,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool deathKeepPrefab;
 
     /// <summary>
-    /// How much the sympathy of the combatant's faction for the attackers' faction changes when
-    /// the combatant dies. Negative values lower it.
+    /// How much the sympathy of the combatant's faction for the attackers' faction changes when the combatant dies, in addition to
+    /// <see cref="FactionSetting.changeKill"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
@@ -576,7 +576,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
-    /// <summary>Whether the combatant's animations for standing, walking and running are played automatically.</summary>
+    /// <summary>
+    /// Whether the combatant's movement is animated automatically: standing, walking, running, jumping, falling and landing.
+    /// </summary>
     public bool autoMoveAnimation;
     public AutoAnimationSetting? autoAnimation;
     public MovementSettings moveSettings = new();
@@ -585,7 +587,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool useMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
 
-    /// <summary>Whether the combatant has another move AI in battle.</summary>
+    /// <summary>Whether the combatant uses a different move AI in battles.</summary>
     public bool useBattleMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int battleMoveID;
 
@@ -621,7 +623,7 @@ public class CombatantSetting : BaseContentData, IContent
     internal AvailableEquipment AvailableEquipment => OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
 
     /// <summary>
-    /// Returns the start equipment for a level, without pieces that the start class can't wear. Null if
+    /// Returns the start equipment for a level, without pieces that the combatant can't wear. Null if
     /// the definition has no equipment for this level.
     /// </summary>
     public StartEquipment? GetStartEquipment(int level)
@@ -753,7 +755,10 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
         return combatant;
     }
 
-    /// <summary>Called by editors when the type of a status value has changed. Removes the settings for the old type.</summary>
+    /// <summary>
+    /// Called by editors when the type of a status value has changed. Resets the combatants' settings for
+    /// this value, since they were meant for the old type.
+    /// </summary>
     public void SetStatusValueType(int index, StatusValueType val)
     {
         foreach (var combatant in data)

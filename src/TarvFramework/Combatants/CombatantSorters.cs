@@ -16,8 +16,8 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
 }
 
 /// <summary>
-/// Sorts combatants by their distance from a user, the nearest first. Combatants without an object in the scene count
-/// as infinitely far away. Dead enemies always come last.
+/// Sorts combatants by their distance from a user, the nearest first; <paramref name="inverse"/> reverses the order. Combatants without an
+/// object in the scene count as infinitely far away. Dead enemies always come last.
 /// </summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {
@@ -28,7 +28,10 @@ public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, 
         : user.DistanceTo(combatant, ignoreHeightDistance, ignoreCombatantRadius, Tarv.GameSettings.horizontalPlane);
 }
 
-/// <summary>Sorts combatants by their distance from a user on the battle grid, the nearest first. The user must have a cell.</summary>
+/// <summary>
+/// Sorts combatants by their distance from a user on the battle grid, the nearest first; <paramref name="inverse"/> reverses the
+/// order. Dead enemies always come last. The user must have a cell.
+/// </summary>
 public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDistance1, bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) =>
@@ -38,7 +41,7 @@ public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDista
         ? user.GridCell!.CubeCoord.Distance(cell.CubeCoord, blockDiagonalDistance1) : int.MaxValue;
 }
 
-/// <summary>Sorts combatants by their distance from a position, the nearest first.</summary>
+/// <summary>Sorts combatants by their distance from a position, the nearest first; <paramref name="inverse"/> reverses the order.</summary>
 public class CombatantPositionDistanceSorter(Vector3 position, bool ignoreHeightDistance, bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);

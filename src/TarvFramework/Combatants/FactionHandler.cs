@@ -17,7 +17,7 @@ public class FactionSympathy : BaseData
 /// <summary>The factions' sympathy for each other at the start of a game.</summary>
 public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The lowest sympathy at the start of a game. During the game there is no limit.</summary>
+    /// <summary>The lowest sympathy that is allowed at the start of a game. During the game there is no limit.</summary>
     public float min = -1000;
 
     public float max = 1000;

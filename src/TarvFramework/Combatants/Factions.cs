@@ -11,7 +11,7 @@ public class FactionSetting : BaseContentData
     // How the faction's sympathy changes for those who kill its members or steal from it.
 
     /// <summary>
-    /// How much the faction's sympathy for another faction changes when somebody from there kills a member. Negative values lower it.
+    /// How much the faction's sympathy for an attacker's faction changes when a member is killed. Negative values lower it.
     /// </summary>
     public float changeKill = -1;
 

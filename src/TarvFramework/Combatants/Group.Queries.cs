@@ -113,7 +113,7 @@ public partial class Group
         return null;
     }
 
-    /// <summary>Returns the member's position in the group, or −1 for a combatant of another group.</summary>
+    /// <summary>Returns the member's index in the group, or −1 for a combatant of another group.</summary>
     public int GetMemberIndex(Combatant combatant) => members.IndexOf(combatant);
 
     // For an index outside the list, the following methods return the first member. They return null only for an empty list.
@@ -144,7 +144,10 @@ public partial class Group
         return Step(battleGroup ? battleMembers : members, from, offset, ref wraps);
     }
 
-    /// <summary>Finds a member in the same way as <see cref="GetOffset"/>, but skips members whom the player can't control.</summary>
+    /// <summary>
+    /// Finds a member in the same way as <see cref="GetOffset"/>, but skips members whom the player can't control
+    /// and, with <paramref name="notDead"/>, dead ones.
+    /// </summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
         var list = battleGroup ? battleMembers : members;

@@ -23,7 +23,7 @@ public partial class Group
 
     private static DataObject[] Save(List<Combatant> list) => [.. list.ConvertAll(static member => member.SaveGame())];
 
-    /// <summary>Returns the positions of combatants in the list of members. Skips those who have left the group.</summary>
+    /// <summary>Returns the indexes of combatants in the list of members. Skips those who have left the group.</summary>
     private int[] PlacesOf(List<Combatant> list) => [.. list.ConvertAll(members.IndexOf).FindAll(static place => place >= 0)];
 
     public void LoadGame(DataObject? data)

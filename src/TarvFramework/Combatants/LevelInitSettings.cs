@@ -17,14 +17,16 @@ public class LevelInitSettings : BaseData
     /// </summary>
     public bool onlyBattle;
 
-    // The range of the random number that is added to the average level; only for CombatantInit.Player.
-
     /// <summary>
-    /// The minimum of the random number that is added to the average level of the player's group; negative for a lower level.
+    /// The minimum of the random number that is added to the average level of the player's group; negative for a lower
+    /// level. Only for <see cref="CombatantInit.Player"/>.
     /// </summary>
     public int minOffset = -5;
 
-    /// <summary>The maximum of the random number that is added to the average level of the player's group.</summary>
+    /// <summary>
+    /// The maximum of the random number that is added to the average level of the player's group;
+    /// only for <see cref="CombatantInit.Player"/>.
+    /// </summary>
     public int maxOffset = 5;
 
     /// <summary>The minimum of a random level; only for <see cref="CombatantInit.Random"/>.</summary>

@@ -114,7 +114,7 @@ public class PlayerHandler : ISaveData
         playerGroup.Remove(id);
     }
 
-    /// <summary>Returns a group. Creates it if it doesn't exist yet.</summary>
+    /// <summary>Returns the player's group with this number. Creates it if it doesn't exist yet.</summary>
     public Group GetGroup(int id)
     {
         AddGroup(id);
@@ -178,7 +178,7 @@ public class PlayerHandler : ISaveData
         else
             RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        // Still the old player's controller. Once it is null, the next access finds that of the new player.
+        // Forgets the old player's controller. The next access then finds that of the new player.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }

@@ -7,7 +7,7 @@ public enum TypeSorting { None = 0, Name = 1, ID = 2 }
 /// <summary>How a list is sorted for display.</summary>
 public class TypeSorter : BaseData
 {
-    /// <summary>The property by which the list is sorted. "None" keeps the project's order.</summary>
+    /// <summary>The property by which the list is sorted. "None" leaves it unsorted.</summary>
     public TypeSorting sorting = TypeSorting.Name;
     public bool invert;
 

@@ -69,8 +69,8 @@ public class CollisionCamera : Script
     }
 
     /// <summary>
-    /// If an obstacle hides the player, moves the camera in front of it. <see cref="AfterDrawing"/> moves the
-    /// camera back, so that its controller notices nothing.
+    /// If an obstacle hides the player, moves the camera between the obstacle and the player. <see cref="AfterDrawing"/> moves
+    /// the camera back, so that its controller notices nothing.
     /// </summary>
     protected override void BeforeCulling()
     {

@@ -100,7 +100,10 @@ public partial class ControlHandler
 
     public void SetBlockControlMaps(int add) => Change(ref blockControlMaps, add);
 
-    /// <summary>Changes the number of battles and battle areas that the player is in. When it reaches 0, the battle ends.</summary>
+    /// <summary>
+    /// Adds to the number of battles and battle areas that the player is in. When it reaches 0,
+    /// everything that belongs to the current battle is reset.
+    /// </summary>
     public void SetInBattle(int add)
     {
         if (add > 0 && inBattle == 0 && SpawnsInBattlesOnly)

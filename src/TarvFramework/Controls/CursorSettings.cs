@@ -326,7 +326,9 @@ public class CursorChange : BaseData
     }
 }
 
-/// <summary>The reasons for a cursor. Lower values have a higher priority.</summary>
+/// <summary>
+/// The reasons for a cursor. Lower values have a higher priority, but <see cref="Default"/> applies only if there is no other reason.
+/// </summary>
 public enum CursorType
 {
     Custom = 0, Default = 1, TargetSelfValid = 2, TargetAllyValid = 3, TargetEnemyValid = 4, TargetAllValid = 5,

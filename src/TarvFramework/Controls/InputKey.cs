@@ -202,7 +202,8 @@ public class InputKey : BaseIndexData
     internal void IgnoreHold() => reader.IgnoreHold();
 
     /// <summary>
-    /// The value of the key's axis in this frame. A value that is set here is multiplied by the key's factor, and then limited.
+    /// The value of the key's axis in this frame. A value that is set here is multiplied by the key's factor. Then
+    /// it is limited, if <see cref="limitAxis"/> is true.
     /// </summary>
     public float UpdateAxis { get => reader.Axis; set => reader.Axis = ManipulateAxisValue(value); }
 
@@ -236,8 +237,8 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on at the start, until the player presses the key. With <see cref="onlyWhileKey"/>, true switches the
-    /// feature on while the key is held, and false switches it off.
+    /// Whether the feature is on until the player first presses the key. With <see cref="onlyWhileKey"/>, this decides instead what holding
+    /// the key does: true switches the feature on, false switches it off.
     /// </summary>
     public bool toggleStartState = true;
 

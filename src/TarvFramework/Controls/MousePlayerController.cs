@@ -117,8 +117,8 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            // In a flat game seen from above, a click hits the picture of the ground, which lies deeper than the player. If he walked
-            // there, nothing would bring him up again. So the goal gets the player's own depth.
+            // In a flat game seen from above, a click hits the picture of the ground, which is farther from the camera than the player. If
+            // he walked there, nothing would bring him back up. So the goal gets the player's own depth.
             if (Ground.NothingFalls)
                 point = VectorHelper.AtHeight(point, Transform.Position);
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,

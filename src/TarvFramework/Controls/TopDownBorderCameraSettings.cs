@@ -10,7 +10,9 @@ public class TopDownBorderCameraSettings : BaseData
 
     public string onChild = "";
 
-    /// <summary>Whether the camera glides to its first position, and into a new border. Otherwise it jumps there.</summary>
+    /// <summary>
+    /// Whether the camera glides to its first position, and to the zone of another <see cref="CameraBorder"/>. Otherwise it jumps there.
+    /// </summary>
     public bool initialDamping = true;
 
     /// <summary>

@@ -21,7 +21,8 @@ public class CraftingRecipe : BaseContentData, IContent
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the recipe is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the recipe is stolen, in addition to
+    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 

@@ -4,10 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace TarvFramework;
 
-/// <summary>
-/// All values of one type in a data tree, each under its key. The keys keep the order in which they were first added. Before
-/// a new map is added to a tree, it has a tree of its own.
-/// </summary>
+/// <summary>All values of one type in a data tree, each under its key. The keys keep the order in which they were first added.</summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
 {
     private DataObject tree;

@@ -100,7 +100,7 @@ internal sealed class ArrayKind<T> : FieldKind
     }
 }
 
-/// <summary>Stores types of the engine as arrays of floats.</summary>
+/// <summary>Stores vectors and other types of the engine as arrays of floats.</summary>
 internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> fromFloats) : FieldKind
 {
     public override bool Takes(Type type) => type == typeof(T);

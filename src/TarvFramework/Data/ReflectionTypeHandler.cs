@@ -64,12 +64,14 @@ public sealed class ReflectionTypeHandler
         : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
             ?? Modules.Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
 
-    /// <summary>Returns the public class with a simple name, or with a full name if the text contains a dot.</summary>
+    /// <summary>
+    /// Returns the public class with this name; null if there is none. A name with a dot has to be the full one, with the namespace.
+    /// </summary>
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none.
-    /// Classes are remembered by name alone, so later calls return the same class even for another <paramref name="baseType"/>.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none. The
+    /// base type isn't checked for full names, which contain a dot, or for names that an earlier call has already found.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known

@@ -47,8 +47,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public string itemFieldName = "";
 
     /// <summary>
-    /// Only for an index of a part, such as one kind of an attribute: the name of the field that holds the index of the whole definition,
-    /// here the attribute. Both fields have to be in the same object.
+    /// The name of the field that holds the index of the containing definition, for example of the tree to which a research item belongs;
+    /// empty if there is none. Both fields have to be in the same object.
     /// </summary>
     public string idFieldName = "";
 
@@ -111,8 +111,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public string removeCheckField = "";
 
     /// <summary>
-    /// The name of the elements' field with the kind of definition that the index refers to. Empty
-    /// if that is always <see cref="removeType"/>.
+    /// The name of the field in which each element stores the kind of its definition. Empty if this is always <see cref="removeType"/>.
     /// </summary>
     public string typeCheckField = "";
 

@@ -54,7 +54,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Whether the call that started the event hasn't returned yet. The event runs its first steps within this call.</summary>
     private bool isStarting;
 
-    /// <summary>The event whose first steps have started this one; null if there is none.</summary>
+    /// <summary>The event whose first steps are starting this one; null at all other times.</summary>
     private BaseEvent? outer;
 
     /// <summary>

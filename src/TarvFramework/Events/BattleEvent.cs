@@ -26,7 +26,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether the camera returns, at the end of the event, to where it was at the beginning.</summary>
     public bool resetCam;
 
-    /// <summary>Whether all combatants turn, at the end of the event, towards the group that they are fighting.</summary>
+    /// <summary>Whether the fighters of both sides turn towards each other at the end of the event.</summary>
     public bool resetLook;
 
     /// <summary>Whether the action's effect is calculated when the event ends, unless a step has already done so.</summary>
@@ -122,7 +122,7 @@ public class BattleEvent : BaseEvent
     {
         if (Action is DeathAction)
             return;
-        // An interrupted action has no effect on its targets.
+        // An interruption prevents the action's effect, unless a step has already calculated it.
         calcNeeded = false;
         base.StopEvent();
     }

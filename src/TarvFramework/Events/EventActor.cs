@@ -45,7 +45,9 @@ public class EventActor : BaseData
     /// <summary>Whether the actor is the topmost ancestor of the object that is found, instead of that object.</summary>
     public bool useRoot;
 
-    /// <summary>The path of a child, such as "Body/Head", that is the actor instead of the object itself; empty for the object.</summary>
+    /// <summary>
+    /// The path from the object to the child that is the actor, such as "Body/Head"; empty if the object itself is the actor.
+    /// </summary>
     public string childName = "";
 
     /// <summary>Whether texts call the actor by the name of its scene object or combatant.</summary>

@@ -219,7 +219,7 @@ public enum EventVector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>The position where the player last stood in this scene, as stored by an event step.</summary>
+    /// <summary>The position that an event has stored for the player's return to the current scene.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,

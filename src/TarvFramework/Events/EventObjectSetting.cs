@@ -8,7 +8,9 @@ public enum StepObjectType
 {
     Actor = 0,
 
-    /// <summary>A marked place: a waypoint in the event's list, or in battle events a battle spot.</summary>
+    /// <summary>
+    /// A marked place: a waypoint in the event's list. In battle events, a battle spot, or the centre of a group or of the arena.
+    /// </summary>
     Waypoint = 1,
 
     /// <summary>Objects that steps have spawned from one of the event's template slots.</summary>

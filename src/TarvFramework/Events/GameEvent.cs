@@ -88,8 +88,7 @@ public class GameEvent : BaseEvent
     }
 
     /// <summary>
-    /// Sets the event's actors and waypoints. The event searches the scene for some of them. The others come from the interaction that
-    /// starts the event. Players, members and cameras are only looked up when a step needs them.
+    /// Finds the objects of the event's actors and waypoints. Players, members and cameras are found later, when a step needs them.
     /// </summary>
     private void SetUpActors(object? startingObject)
     {

@@ -36,8 +36,8 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the screen fades, instead of afterwards. In the old scene, this is the fade-out, and
-    /// in the new one, the fade-in. Only for scene changes.
+    /// Whether the event runs before the screen fades, instead of afterwards; only for scene changes. The
+    /// old scene fades out, and the new one fades in.
     /// </summary>
     public bool beforeFade;
 

@@ -15,7 +15,7 @@ public partial class GameHandler : ISaveData
     private float[] exchangeRate = [];
     private readonly HashSet<int> visitedAreas = [];
 
-    /// <summary>Lists of objects in the scene, by the names that events give them.</summary>
+    /// <summary>Lists of objects in the scene. Each key is the name that events use for the list.</summary>
     private readonly Dictionary<string, List<WorldObject>> globalObjects = [];
     private float randomBattleFactor = 1;
     private float randomBattleFactorEnd;
@@ -123,7 +123,7 @@ public partial class GameHandler : ISaveData
     // The following settings apply to all games, so saved games don't contain them. Otherwise, loading a game would
     // undo what the player has chosen in the title menu.
 
-    /// <summary>How fast texts are typed on the screen; 0 shows them at once.</summary>
+    /// <summary>How fast texts appear letter by letter: 1 is the normal speed, 2 is twice as fast, and 0 shows them at once.</summary>
     public int TextSpeed
     {
         get => Preferences.Has(TextSpeedKey) ? Preferences.GetInt(TextSpeedKey) : 1;
@@ -279,7 +279,7 @@ public partial class GameHandler : ISaveData
         Tarv.StartRoutine(SceneCheck());
     }
 
-    /// <summary>Ends the game and opens the title menu, if the current scene is the title scene.</summary>
+    /// <summary>Ends the game if the current scene is the title scene. Then opens the title menu, unless the settings forbid it.</summary>
     private IEnumerator<Wait> SceneCheck()
     {
         var settings = Tarv.MainMenu;

@@ -202,7 +202,7 @@ public class GameStatistic : BaseData, ISaveData
     private void Replace(ref string text, string code, StatisticType type) =>
         TextHelper.Replace(ref text, code, id => Culture.Text(Get(type, id)), anyForm: true);
 
-    /// <summary>Saves all counts, even those that the project doesn't keep at the moment.</summary>
+    /// <summary>Saves all counts, even those that the project's settings have switched off.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();

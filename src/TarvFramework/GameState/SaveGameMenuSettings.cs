@@ -149,8 +149,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public SaveOption shopsSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers the variables of scene objects: not at all, until a game is started or loaded, or permanently in saved
-    /// games. With "None", they are lost when the player leaves the scene.
+    /// How long the game remembers the variables of scene objects: until the player leaves the scene ("None"), until a game is started
+    /// or loaded ("Game"), or permanently in saved games ("Save").
     /// </summary>
     public SaveOption objectVariableOption = SaveOption.Save;
 
@@ -159,7 +159,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public CombatantSaveOption saveSpawnedCombatants;
 
-    /// <summary>Whether to save the places that events have stored so that the player can return to them.</summary>
+    /// <summary>Whether to save where the player will appear when returning to scenes, if events have set this.</summary>
     public bool saveScenePosition = true;
 
     /// <summary>Whether to save the items in inventories.</summary>

@@ -11,7 +11,8 @@ internal static class SavedForm
     private const string Key = "version", Lengths = "lengths";
 
     /// <summary>
-    /// Everything that a player can have, learn or meet. These lists must only grow, since saved games store the indexes of their entries.
+    /// The lists of everything that a player can have, learn or meet. Saved games store the indexes of their entries:
+    /// add new ones only at the end, and don't remove any.
     /// </summary>
     private static readonly TarvDataType[] lists =
     [

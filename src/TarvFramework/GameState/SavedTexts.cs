@@ -92,8 +92,8 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Writes a copy of a saved game under the first free name. It replaces an earlier copy only if that contains the text
-    /// <paramref name="outdated"/>. Any other copy may be all that is left of another game.
+    /// Writes a copy of a saved game under the first free name. Only a copy with the text <paramref name="outdated"/> is replaced,
+    /// since any other may be all that is left of another game.
     /// </summary>
     private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
     {

@@ -85,7 +85,7 @@ public class InactiveColor : BaseData
     public bool setCC;
     public Color cColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Whether <see cref="color"/> tints everything; only on the canvas.</summary>
+    /// <summary>Whether <see cref="color"/> tints the whole box; only on the canvas.</summary>
     public bool setColor;
     public Color color = new(0.5f, 0.5f, 0.5f, 1);
 

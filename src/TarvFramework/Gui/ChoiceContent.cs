@@ -187,7 +187,7 @@ public partial class ChoiceContent
     private static Rect Inside(Rect outer, Vector4 padding) =>
         new(padding.X, padding.Y, outer.Width - padding.X - padding.Z, outer.Height - padding.Y - padding.W);
 
-    /// <summary>Aligns the texts vertically if the button is higher than they are.</summary>
+    /// <summary>Aligns the texts vertically if the button is taller than they are.</summary>
     public void AdjustVerticalContentPosition(VerticalTextAlignment titleAlignment, ButtonSettings settings)
     {
         var room = buttonBounds.Height - settings.padding.W;
@@ -202,7 +202,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>Returns how far a text or icon has to be moved down to be aligned.</summary>
-    /// <param name="free">How much higher the area is than the text or icon.</param>
+    /// <param name="free">How much taller the area is than the text or icon.</param>
     internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
     {
         VerticalTextAlignment.Middle => free / 2,
@@ -348,10 +348,10 @@ public class ButtonSettings : BaseData
     public bool oneline;
     public float lineSpacing = 10;
 
-    /// <summary>The vertical position of the text in a button that is higher than the text.</summary>
+    /// <summary>How the text is aligned in a taller button: at the top, middle or bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
 
-    /// <summary>The vertical position of the info in a button that is higher than the info.</summary>
+    /// <summary>How the info is aligned in a taller button: at the top, middle or bottom.</summary>
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 

@@ -41,7 +41,7 @@ public class ColorFader : Script, ITimedChange
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
-        // Set this after Begin, which first ends the previous fade and needs the old value for that.
+        // Begin first ends the previous fade, which needs the old value. So the new one is set only now.
         returns = true;
     }
 
@@ -134,8 +134,8 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Called before a new fade. If the current one was going to return to the start colours, restores them now. Otherwise the new
-    /// fade would take the half-faded colours for the start colours.
+    /// Called before a new fade. If the current fade was going to return to its start colours, restores them now, so
+    /// that the new fade doesn't begin with half-faded colours.
     /// </summary>
     private void PutBack()
     {

@@ -15,8 +15,8 @@ public interface IDragOrigin
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
     /// <summary>
-    /// Called when the player has clicked on the item or ability as often as its use requires, for example twice. Returns whether the
-    /// clicks had an effect, or null if the player still has to choose a target.
+    /// Called when the player has clicked on the item or ability as often as its use requires, for example twice. Returns whether that had
+    /// an effect, or null if the item or ability is to be used as usual.
     /// </summary>
     bool? Clicked(DragInfo drag) => null;
 }

@@ -311,8 +311,8 @@ public partial class GUIBox
     }
 
     /// <summary>Draws the button of a choice. Returns whether it was clicked.</summary>
-    /// <param name="last">Whether this is the last button in the box. When it is drawn, a press that was
-    /// released outside its own button is forgotten.</param>
+    /// <param name="last">Whether this is the last button in the box. If no button has reacted to the release of a press,
+    /// the last one makes the box forget that press.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
         // A press that has only given the focus to the box must not click on a button too.
@@ -320,7 +320,7 @@ public partial class GUIBox
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);
-            // Gui.Button isn't called in this case, so it won't notice the release of the press. The code further below does.
+            // Gui.Button doesn't see this press, so it won't report a click at the release. The code further below does that.
             if (settings.unfocusedChoice && Gui.Event.Kind == GuiEventKind.Press && IsUnderPointer(buttonBounds))
                 choiceDown = index;
             return false;

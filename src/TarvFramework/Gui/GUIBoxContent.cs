@@ -22,7 +22,7 @@ public abstract partial class GUIBoxContent
     /// <summary>The full size of the content. If the box scrolls, only a part of it is visible.</summary>
     protected Rect scrollRect;
 
-    /// <summary>Height of the space above the content that tabs need.</summary>
+    /// <summary>How far tabs at the top move the content down; 0 without any.</summary>
     protected float tabsTopOffset;
 
     protected ChoiceContent? ok, cancel;
@@ -195,7 +195,7 @@ public abstract partial class GUIBoxContent
             Tarv.GUI.MarkPress(Box);
     }
 
-    /// <summary>Converts a position on the layer into one within the scrolled content.</summary>
+    /// <summary>Converts a position on the box's GUI layer into one within the box's scrolled content.</summary>
     public virtual void GetInBoxPosition(ref Vector2 position)
     {
         if (Box != null)
@@ -260,7 +260,7 @@ public abstract partial class GUIBoxContent
     /// Places the content in the box. If the box's settings ask for it, first adjusts the height of the box to the content.
     /// </summary>
     /// <param name="tabsHeight">The height of the tabs at the top or bottom, including their padding.</param>
-    /// <returns>The width that a scroll bar needs; 0 if the content fits.</returns>
+    /// <returns>The width that the box's scroll bar needs; 0 if the box has none.</returns>
     protected float SetContentHeight(float width, float height, float tabsHeight = 0)
     {
         var (settings, padding) = (Box!.settings, Box.boxPadding);
@@ -281,7 +281,7 @@ public abstract partial class GUIBoxContent
 
     /// <summary>
     /// Moves the content down to the middle or the bottom of its area, if the box's settings say so.
-    /// <paramref name="spare"/> is how much higher the area is than the content.
+    /// <paramref name="spare"/> is how much taller the area is than the content.
     /// </summary>
     protected void AdjustVerticalContentPosition(float spare)
     {

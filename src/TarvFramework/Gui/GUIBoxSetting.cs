@@ -51,7 +51,7 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>
     /// What happens to a text that is too long for the box. "None" splits it into pages, "Auto" makes the box
-    /// higher, and "Scroll" lets the player scroll the text.
+    /// taller, and "Scroll" lets the player scroll the text.
     /// </summary>
     public BoxHeightAdjustment heightAdjustment;
 
@@ -114,7 +114,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether the box has a visible frame. Otherwise only its content is shown.</summary>
     public bool showBox = true;
 
-    /// <summary>The vertical position of the content in a box that is higher than the content.</summary>
+    /// <summary>How the content is aligned in a taller box: at the top, middle or bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public TextFormat textFormat = new();
     public TextAlignment alignment;
@@ -173,7 +173,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool nameAdjWidth;
     public bool nameAdjHeight;
 
-    /// <summary>The vertical position of the name in a field that is higher than the name.</summary>
+    /// <summary>How the name is aligned in a taller field: at the top, middle or bottom.</summary>
     public VerticalTextAlignment nameVerticalAlignment;
     public TextFormat nameTextFormat = new();
     public TextAlignment alignmentName;
@@ -211,7 +211,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether the choices on the circle follow each other counter-clockwise.</summary>
     public bool circleInverse;
 
-    /// <summary>The point of a choice that is placed on the circle.</summary>
+    /// <summary>Which point of a choice lies on the circle: its centre, a corner or the middle of an edge.</summary>
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>Whether the circle turns until the selected choice is at the angle <see cref="circleFirstOffset"/>.</summary>
@@ -234,7 +234,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Free space between the title of a choice and its button.</summary>
     public float choiceTitlePadding = 10;
 
-    /// <summary>The vertical position of a title beside a choice that is higher than the title.</summary>
+    /// <summary>How a title is aligned beside a taller choice: at the top, middle or bottom.</summary>
     public VerticalTextAlignment choiceTitleVerticalAlignment;
     public bool choiceSetTitleWidth;
 
@@ -319,7 +319,7 @@ public class GUIBoxSetting : BaseIndexData
     public GUIBoxFade openBoxBehaviour = new();
     public GUIBoxFade closeBoxBehaviour = new(closes: true);
 
-    // In this box, these settings replace the general ones.
+    // The box's own settings, in place of those in the menu settings.
 
     /// <summary>Whether the box has its own colours for when it doesn't have the focus, instead of those in the menu settings.</summary>
     public bool ownInactive;
@@ -519,7 +519,7 @@ public class GUIBoxButtons : BaseData
     public GUIBoxButton cancel = new(new(-300, -30, 150, 30), "Cancel");
 }
 
-/// <summary>The position of a choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
+/// <summary>The position of a choice; only with <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
     /// <summary>The position of the choice, relative to the point below the text where a list of choices would begin.</summary>

@@ -86,7 +86,7 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Finds presses that give a box the focus, and must not also click on anything in it. The box ignores such a press until one frame
+    /// Finds presses that give a box the focus. Such a press must not also click on anything in the box. The box ignores it until one frame
     /// after its release, because the canvas handles the release only after this method.
     /// </summary>
     private void TickPresses()

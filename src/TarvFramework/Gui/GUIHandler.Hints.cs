@@ -69,7 +69,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The preview while the player highlights a target or drags something; null for none. It hides the preview for selections.
+    /// The preview while the player highlights a target or drags something; null for none. It is shown instead of all other previews.
     /// </summary>
     public PreviewSelection? ForcedPreviewShortcut { get => forcedPreview; set => Set(ref forcedPreview, value); }
 

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A dialogue or menu that can be shown again, for example by the menu that has replaced it.</summary>
 public interface IChoiceSimple
 {
-    /// <summary>Opens the boxes with their previous content.</summary>
+    /// <summary>Opens the dialogue or screen, for example when the player returns to it.</summary>
     void Show();
 }
 

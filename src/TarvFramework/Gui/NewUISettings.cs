@@ -14,7 +14,7 @@ public class NewUISettings : BaseData
     /// <summary>The engine's layer for objects on the canvas. Cameras and rays can leave it out.</summary>
     public int layer;
 
-    /// <summary>Whether edges are aligned to whole pixels.</summary>
+    /// <summary>Whether the edges of images are aligned to whole pixels.</summary>
     public bool pixelPerfect;
 
     /// <summary>

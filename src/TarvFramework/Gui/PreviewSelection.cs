@@ -10,7 +10,7 @@ namespace TarvFramework;
 /// </summary>
 public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 {
-    /// <param name="user">The combatant who would use the shortcut; null for the player.</param>
+    /// <param name="user">The combatant who would use the shortcut; null for the leader of the player's group.</param>
     /// <param name="targets">The combatants on whom the shortcut would be used; null for everybody whom it can reach.</param>
     public PreviewSelection(Combatant? user, List<Combatant>? targets, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null)
     {

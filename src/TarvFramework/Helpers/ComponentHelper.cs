@@ -13,7 +13,7 @@ public static class ComponentHelper
     /// <summary>Returns the object's own component, and adds one if it is missing.</summary>
     public static T? Get<T>(WorldObject? obj) where T : Component, new() => obj.IsAlive() ? obj.Get<T>() ?? obj.Add<T>() : null;
 
-    /// <summary>Returns the first component found on the objects themselves, without their children. Adds nothing.</summary>
+    /// <summary>Returns the first component that is found on one of the objects, or null. Doesn't search their children.</summary>
     public static T? Get<T>(List<WorldObject>? list) where T : class => First(list, obj => obj.Get<T>());
 
     public static List<T> GetAll<T>(List<WorldObject>? list) where T : class

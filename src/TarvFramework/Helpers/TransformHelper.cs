@@ -27,7 +27,7 @@ public static class TransformHelper
             child.LocalScale = scale;
     }
 
-    /// <summary>Places an object like <see cref="Mount"/>, but doesn't change its parent.</summary>
+    /// <summary>Places an object as <see cref="Mount"/> does, but doesn't change its parent.</summary>
     public static void Place(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
     {

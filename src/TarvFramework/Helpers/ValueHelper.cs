@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The numbers of these enumerations are stored data.
+// These enumerations are stored as numbers, so the numbers must not change.
 
 /// <summary>How a second number changes the first. With "Log", the second number is the base of the logarithm.</summary>
 public enum FormulaOperator { Add = 0, Sub = 1, Multiply = 2, Divide = 3, Modulo = 4, PowerOf = 5, Log = 6, Set = 7 }

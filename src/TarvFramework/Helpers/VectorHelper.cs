@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The numbers of these enumerations are stored data.
+// These enumerations are stored as numbers, so the numbers must not change.
 
 public enum Vector3Operator { Add = 0, Sub = 1, Set = 2, Cross = 3, Min = 4, Max = 5, Scale = 6, Project = 7, Reflect = 8 }
 

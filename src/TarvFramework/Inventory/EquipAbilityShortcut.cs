@@ -8,8 +8,8 @@ public class EquipAbilityShortcut : AbilityShortcut
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece gives its wearer the ability now. If not, changes of experience are ignored: one can still
-    /// be reported just after the ability was taken back.
+    /// Whether the piece gives its wearer the ability now. When it takes the ability back, a change of experience can
+    /// still be reported afterwards. That change is ignored.
     /// </summary>
     private bool isLent;
 

@@ -52,7 +52,7 @@ public partial class EquipShortcut
         return MaxDurability;
     }
 
-    /// <summary>Wears the piece out or repairs it.</summary>
+    /// <summary>Damages or repairs the piece.</summary>
     public void ChangeDurability(Combatant combatant, float value, SimpleOperator op)
     {
         if (DurabilityFormula == null)

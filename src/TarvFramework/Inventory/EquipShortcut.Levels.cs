@@ -40,7 +40,7 @@ public partial class EquipShortcut
 
     public bool CanLevelUp() => HasNextLevel && Setting!.lvlType != LevelUpType.None;
 
-    /// <summary>Adds points for using the piece. Only weapons gain levels through use.</summary>
+    /// <summary>Adds points for using the piece. Does nothing unless it is a weapon that gains levels through use.</summary>
     public void UsesExperience(Combatant combatant, int points)
     {
         if (Setting is Weapon { lvlType: LevelUpType.Uses })

@@ -58,7 +58,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool stealable;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the piece is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the piece is stolen, in addition to
+    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
@@ -101,7 +102,7 @@ public abstract class Equipment : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
     /// <summary>
-    /// How the piece reaches higher levels: by paying for them, through its wearer's experience or
+    /// How the piece reaches higher levels: not at all, by paying for them, through its wearer's experience or
     /// through use. Only weapons gain levels through use.
     /// </summary>
     public LevelUpType lvlType;
@@ -134,7 +135,7 @@ public abstract class Equipment : BaseContentData, IContent
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
 
-    /// <summary>Pictures of the piece, at most one for each portrait type. Without any, portraits show its object.</summary>
+    /// <summary>Pictures or live views of the piece, at most one for each portrait type.</summary>
     public TypePrefabViewPortrait[] portrait = [];
 
     /// <summary>The piece's levels. There is at least one, and the first entry is level 1.</summary>
@@ -237,13 +238,13 @@ public abstract class Equipment : BaseContentData, IContent
     {
         if (GetLevel(lvl) is { ownViewerPrefab: true } own)
             return Choose(isPrefabView, own.prefabViewMaterial, own.viewerMaterial);
-        // Without a viewerMaterial, portraits keep the template's material as well.
+        // Without a viewerMaterial, the prefabViewMaterial has no effect either: portraits keep the template's material.
         return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
     }
 
     /// <summary>
-    /// Returns a picture of the piece. If there is none, returns a portrait of the object that is attached to the wearer,
-    /// or else of the object that shows the piece in scenes.
+    /// Returns the portrait of a type, or null if the piece has none. A live view shows the object that is attached to the wearer or,
+    /// if there is none, the object that shows the piece in scenes.
     /// </summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {
@@ -299,7 +300,7 @@ public abstract class Equipment : BaseContentData, IContent
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 
     /// <summary>
-    /// Returns whether none of the equipment parts that the piece would fill or block is locked. Otherwise it can't be put on or taken off.
+    /// Returns false if a part that the piece would fill or block is locked. The piece can't be put on or taken off then.
     /// </summary>
     /// <param name="partID">The equipment part; −1 for the first one that the piece fits.</param>
     public bool CheckLockedParts(int partID, Combatant combatant)

@@ -23,8 +23,7 @@ public class EquipmentViewer : Script
     public int materialIndex;
 
     /// <summary>
-    /// Whether the combatant must take part in the battle, if <see cref="gameState"/> requires a battle.
-    /// Otherwise it is enough that the player is in any battle.
+    /// Whether the piece is shown only while the combatant is in a battle. Has no effect if <see cref="gameState"/> forbids battles.
     /// </summary>
     public bool onlyCombatantBattle;
 
@@ -161,7 +160,9 @@ public class EquipmentViewer : Script
             PutOn(worn);
     }
 
-    /// <summary>Returns the piece that fills the part, even if the piece is worn at another part.</summary>
+    /// <summary>
+    /// Returns the piece that fills the part. A piece that fills several parts is stored at only one of them, which may be another one.
+    /// </summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
         if (partID < 0 || partID >= Tarv.EquipmentParts.Count)

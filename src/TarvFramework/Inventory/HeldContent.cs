@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>All crafting recipes, AI behaviours or AI rulesets in an inventory. Their ids are the indexes of their definitions.</summary>
-/// <param name="count">Returns the number of all definitions in the project.</param>
+/// <param name="count">Returns how many definitions of this kind the project has.</param>
 /// <param name="make">Creates a shortcut from an id and a quantity.</param>
 internal sealed class HeldContent<T>(
     Inventory inventory, ItemDropType kind, Func<int> count, Func<int, int, T> make, Func<MarkNewContent> marking)

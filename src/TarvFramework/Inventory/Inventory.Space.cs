@@ -13,8 +13,8 @@ public partial class Inventory
     public bool Full { get; private set; }
 
     /// <summary>
-    /// Returns whether there is enough space for something. If <paramref name="add"/> is true, also
-    /// takes up the space. A negative number frees space.
+    /// Returns whether the inventory accepts something that needs this much space. If it does and <paramref name="add"/> is
+    /// true, the space is taken up. A negative number frees space.
     /// </summary>
     public bool CheckSpace(float space, bool add)
     {

@@ -35,7 +35,7 @@ public class Item : BaseContentData, IContent
     /// <summary>The template of the object that shows the item in a scene and in rendered portraits.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset of the object from the position of the item in the scene, in units.</summary>
+    /// <summary>The offset of the item's object from the item's position in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether the player can throw the item away.</summary>
@@ -45,7 +45,8 @@ public class Item : BaseContentData, IContent
     public bool stealable;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the item is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the item is stolen, in addition to
+    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
@@ -81,14 +82,11 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item reveals everything about its target in the bestiary.</summary>
     public bool scanTarget;
 
-    /// <summary>
-    /// Whether the item completes even the entries of targets that can't normally be scanned; only with <see cref="scanTarget"/>.
-    /// </summary>
+    /// <summary>Whether the scan also works on combatants who can't normally be scanned; only with <see cref="scanTarget"/>.</summary>
     public bool scanIgnoreNotScanable;
 
     /// <summary>
-    /// Whether the item creates a complete entry even for targets that normally don't appear in the
-    /// bestiary; only with <see cref="scanTarget"/>.
+    /// Whether the scan also works on combatants who normally have no entry in the bestiary; only with <see cref="scanTarget"/>.
     /// </summary>
     public bool scanIgnoreNoEntry;
 
@@ -211,7 +209,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Equipment parts that the item gives to its targets, or takes from them.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
 
-    /// <summary>Whether battle events show the use. All events in <see cref="animation"/> run one after the other.</summary>
+    /// <summary>Whether using the item runs the battle events in <see cref="animation"/>, one after the other.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 

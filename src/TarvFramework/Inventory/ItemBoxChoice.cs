@@ -17,10 +17,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>Whether a sound is played at the leader of the player's group.</summary>
+    /// <summary>Whether a sound is played before the dialogue opens. It comes from the leader of the player's group.</summary>
     public bool playSound;
 
-    /// <summary>Whether to play the leader's own sound of a certain type, instead of <see cref="audioClip"/>.</summary>
+    /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;

@@ -5,14 +5,14 @@ namespace TarvFramework;
 /// <summary>A dialogue that shows the player something that was found, and may ask whether to take it.</summary>
 public class ItemCollectionChoice : BaseData, IChoice
 {
-    /// <summary>Whether the leader of the player's group plays an animation before the dialogue opens.</summary>
+    /// <summary>Whether the leader of the player's group plays an animation before taking the thing that was found.</summary>
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>Whether a sound is played at the leader of the player's group.</summary>
+    /// <summary>Whether a sound is played when the thing that was found is taken. It comes from the leader of the player's group.</summary>
     public bool playSound;
 
-    /// <summary>Whether to play the leader's own sound of a certain type, instead of <see cref="audioClip"/>.</summary>
+    /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;

@@ -32,7 +32,7 @@ public class ItemGain : BaseData
 
     public bool CheckChance() => Tarv.GameSettings.CheckRandom(chance);
 
-    /// <returns>False if the chance has failed and nothing was added.</returns>
+    /// <returns>Whether the chance has succeeded. Even then, nothing is added if there isn't enough space.</returns>
     public bool Add(Inventory inventory, bool useChance, bool showNotification = false, bool showConsole = false)
     {
         if (useChance && !CheckChance())

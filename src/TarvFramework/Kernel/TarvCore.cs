@@ -76,7 +76,7 @@ public sealed class TarvCore
         return own;
     }
 
-    /// <summary>Runs the routines that outlive a scene.</summary>
+    /// <summary>The component for routines that continue when another scene loads; null outside play.</summary>
     public TarvHandler? Handler => tarvHandler;
     public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
 

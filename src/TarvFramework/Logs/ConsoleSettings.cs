@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Decides which events are reported in the console, the game's message log, and with which texts. Where a flag begins with "own", the
-/// names after it are used only if it is set. Otherwise the names in the text settings are used.
+/// Decides what the console reports, and with which texts. The console is the game's message log. Flags that begin with "own" decide
+/// whether the names in the next field are used, instead of those in the text settings.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {

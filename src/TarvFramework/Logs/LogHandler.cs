@@ -18,7 +18,7 @@ public class LogHandler : ISaveData
     // The types of the known logs and of the new ones, without duplicates.
     private readonly List<int> logTypes = [], newLogTypes = [];
 
-    /// <summary>Raised once, in the frame after a change.</summary>
+    /// <summary>Raised when logs have changed, at most once in each frame.</summary>
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
     #region Learning and forgetting
@@ -232,10 +232,10 @@ public class LogHandler : ISaveData
     #endregion
 }
 
-/// <summary>A log as the player knows it.</summary>
+/// <summary>A log, with the texts in it that the player has learned.</summary>
 public class LogEntry(int logID) : MarkedContent, ISaveData
 {
-    /// <summary>The known texts, in the order in which the player has learned them.</summary>
+    /// <summary>The ids of the known texts, in the order in which the player has learned them.</summary>
     private readonly List<int> texts = [];
 
     public Log Log { get; } = Tarv.Logs.Get(logID);

@@ -269,8 +269,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Returns which box is open in the GUI box that the box at this position uses; null if none is.
-    /// Several boxes of the part can share one GUI box.
+    /// Returns the open box among those that use the same GUI box as the one at this position; null if none of them is open.
     /// </summary>
     private MenuBox? FindShared(int place)
     {
@@ -343,8 +342,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Updates the box after the given one, since its content depends on the selection there. A key can change that
-    /// selection even while the later box has the focus.
+    /// Updates the next box, whose content depends on the selection in the given one. A key can change that
+    /// selection even while the next box has the focus.
     /// </summary>
     private void UpdateNext(MenuBox box) => Update(Next(box));
 

@@ -9,7 +9,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Button List")]
 public class ButtonListMenuPart : BoxMenuPart
 {
-    /// <summary>Whether the menu screen closes before the chosen button has its effect.</summary>
+    /// <summary>Whether choosing a button closes the menu screen. The button has its effect only after that.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 

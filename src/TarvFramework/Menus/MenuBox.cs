@@ -82,7 +82,10 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual void FocusLost() { }
 
-    /// <summary>Called in each frame while the box has the focus.</summary>
+    /// <summary>
+    /// Called in each frame while the box has the focus. Returns whether the box has used the
+    /// player's keys, so that its content ignores them.
+    /// </summary>
     /// <returns>Whether the box has reacted to a key.</returns>
     public virtual bool Tick() => false;
 
@@ -262,7 +265,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         return choice != null;
     }
 
-    /// <summary>Returns the object about which the screen's description parts inform while this entry is selected; null for none.</summary>
+    /// <summary>Returns what the screen's description parts describe while this entry is selected; null for nothing.</summary>
     protected virtual IContentSimple? GetContent(T? entry) => entry as IContentSimple;
 
     public override void Accept(int index)

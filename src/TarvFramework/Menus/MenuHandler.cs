@@ -82,8 +82,8 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Opens the waiting screen once all others have closed. If the player still has to answer a
-    /// question, the screen waits for the answer too.
+    /// Opens the screen that is waiting for all others to close. It has to keep waiting while one of them is
+    /// open, or while the player has to answer a question.
     /// </summary>
     private void OpenWaiting()
     {

@@ -530,8 +530,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
-    /// <returns>True if the player now has to choose a combatant, for whom the button then opens its screen. False if
-    /// no part of this screen offers that choice.</returns>
+    /// <returns>True if the player now has to choose a combatant. The button's screen then opens for that combatant. False
+    /// if no part of this screen offers that choice.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
         Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 
@@ -543,7 +543,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             shown.ResetSelection();
     }
 
-    /// <summary>Called when a screen or dialogue that this screen has opened is closed. Shows this screen again.</summary>
+    /// <summary>Called when something that this screen had opened has closed, for example a dialogue. Shows this screen again.</summary>
     public void EventEnded() => Show();
 
     public WorldObject? StarterObject => null;

@@ -39,7 +39,7 @@ public class MenuScreenItem : BaseData
     /// <summary>The requirement for using the button; only with <see cref="useReq"/>.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
 
-    /// <summary>Whether the button is missing while its requirement isn't met. Otherwise it is inactive.</summary>
+    /// <summary>Whether a button whose requirement isn't met is hidden, instead of shown as inactive.</summary>
     public bool reqHide;
     public LanguageInfoButton button = new();
 

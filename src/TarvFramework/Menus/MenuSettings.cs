@@ -67,7 +67,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The layers on which the cursor finds combatants, to show their HUDs.</summary>
     public Layers hudMask = Layers.All;
 
-    /// <summary>How far from the camera the cursor finds combatants, in units.</summary>
+    /// <summary>How far from the camera the cursor finds combatants and other things in the scene, in units.</summary>
     public float hudDistance = 100;
 
     /// <summary>Whether a combatant's HUD flashes when the combatant's turn begins.</summary>

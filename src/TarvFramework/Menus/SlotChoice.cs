@@ -35,7 +35,7 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>Whether the notice says that saving has failed.</summary>
     private bool hasFailed;
 
-    // Effects on the game that last as long as the dialogue is open.
+    // These two last as long as the dialogue is open: the block for other menus, and the background pictures.
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
     private readonly SaveBackground background = new();
     private protected IEventStarter? Starter { get; private set; }
@@ -87,8 +87,8 @@ public abstract class SlotChoice : BaseData, IChoice
     private protected bool HasBoxes => list != null || notice != null;
 
     /// <summary>
-    /// Returns true if the dialogue is already open, and so can't open now. In that case, the caller
-    /// goes on as if the player had left the dialogue.
+    /// Returns true if the dialogue is already open, since it can't open a second time. The menu or event that has asked for it
+    /// then continues as if the player had left the dialogue.
     /// </summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {

@@ -18,7 +18,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     /// <summary>Opens the current page of the menu again; null for its first page.</summary>
     private Action? page;
 
-    /// <summary>What happens when the box has closed.</summary>
+    /// <summary>Called when the box has closed.</summary>
     private Action? next;
 
     /// <summary>The button that was last chosen in the title menu itself; −1 before the first choice.</summary>

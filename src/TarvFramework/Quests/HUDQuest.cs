@@ -76,7 +76,7 @@ public class HUDQuest : HUDElement
     private QuestTaskTexts TaskTexts => new(taskText, taskUseInactive ? taskInactiveText ?? [] : null, taskUseFinished ? taskFinishedText ?? [] : null,
         taskUseFailed ? taskFailedText ?? [] : null, taskReqSepLine, taskReqSeparator, taskReqText);
 
-    /// <summary>Returns the quest types to show, in their order.</summary>
+    /// <summary>Returns the quest types to show, already sorted.</summary>
     public List<int> GetQuestTypeList()
     {
         var log = Tarv.Game.Quests;

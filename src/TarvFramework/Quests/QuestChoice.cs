@@ -10,7 +10,7 @@ public class QuestChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useSpeaker;
 
-    /// <summary>The actor who speaks, by the index in the event's list.</summary>
+    /// <summary>The index of the speaker in the event's list of actors.</summary>
     public int actorID;
 
     /// <summary>Whether the dialogue appears beside the speaker, at a distance of <see cref="posOff"/>.</summary>

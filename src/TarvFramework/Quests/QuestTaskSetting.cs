@@ -75,7 +75,7 @@ public class QuestTaskSetting : BaseContentData, IContent
 
     protected override string IconWord => "questtask";
 
-    /// <summary>The index of the task's quest. Lists group tasks by quest, as they group other things by type.</summary>
+    /// <summary>The index of the task's quest. For menus, this is the task's type, so that they can list tasks by quest.</summary>
     public int TypeID => questID;
 
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);

@@ -42,7 +42,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool overrideClickDistance;
 
     /// <summary>
-    /// The maximum distance between the player and the object for a click, in units. −1 for any distance, 0 to ignore clicks.
+    /// The maximum distance between the player and the object for a click, in units. −1 for any distance, 0 to ignore
+    /// clicks. Only with <see cref="overrideClickDistance"/>.
     /// </summary>
     public float maxClickDistance = 3;
 
@@ -306,8 +307,7 @@ public abstract class BaseInteraction : BaseConditionComponent
         EventStarted = false;
         if (deactivates)
             WorldObject.Active = false;
-        // Destroys the object if its conditions are no longer met. This comes first, since the next run
-        // ends the repeated checks of the conditions.
+        // Checks now whether the object has to be destroyed, because starting the interaction again stops the repeated checks for that.
         else if ((!repeatDestroy || !CheckAutoDestroy()) && repeats)
             AutoStart();
     }

@@ -179,7 +179,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
         WorldObject.KeepAcrossLoads();
     }
 
-    /// <summary>Returns the object to its scene after the event. If that scene is closed, destroys the object and returns false.</summary>
+    /// <summary>
+    /// Moves the object back to its scene after the event. If that scene is closed, destroys the object and returns false.
+    /// </summary>
     private bool ReturnHome()
     {
         if (home is not { } before)

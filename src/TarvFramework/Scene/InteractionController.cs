@@ -16,7 +16,7 @@ public class InteractionController : Script
     public bool interactWithNearest;
     public bool nearestIgnoreHeightDistance;
 
-    /// <summary>The point from which the distance is measured, relative to the controller's object.</summary>
+    /// <summary>The point from which the distance to an interaction is measured, relative to the controller's object.</summary>
     public Vector3 nearestOffset;
 
     /// <summary>The interactions within reach. Each is listed once for every collider that touches the trigger.</summary>

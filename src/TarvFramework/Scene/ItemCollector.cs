@@ -15,7 +15,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>What the player can collect: the first item in the list, a random one, or a box with all of them.</summary>
     public CollectionType collectionType;
 
-    /// <summary>The name under which the game remembers the content of the box. Empty for a unique name.</summary>
+    /// <summary>
+    /// The name under which the game remembers the content of the box. Boxes with the same name share their
+    /// content. A box without a name has its own content.
+    /// </summary>
     public string boxID = "";
 
     /// <summary>Whether the player has no control while collecting.</summary>
@@ -69,7 +72,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether a box is filled from a loot table.</summary>
+    /// <summary>Whether a box is filled from the loot table <see cref="lootID"/>, instead of with <see cref="item"/>.</summary>
     public bool useLoot;
 
     /// <summary>Whether the player gets everything in a box at once, without a dialogue.</summary>

@@ -61,7 +61,8 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     }
 
     /// <summary>
-    /// Returns the exits of each scene, by the scene's name. Exits that were entered by hand come before those that an editor has found.
+    /// Returns the exits of each scene, by the scene's name. Exits that somebody has listed by hand
+    /// come before those that an editor has found.
     /// </summary>
     private Dictionary<string, List<SceneConnectionSceneChanger>> GetExits()
     {

@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers what has changed in each scene, such as collected items and finished battles, and where the player returns to it. Also
-/// remembers the contents of boxes and shops, and the variables of objects, by ids that apply to all scenes.
+/// Remembers what has changed in each scene, such as collected items and finished battles, and where the player should appear on the next
+/// visit. Also remembers the contents of boxes and shops, and the variables of objects. Their ids apply to all scenes.
 /// </summary>
 public partial class SceneHandler : ISaveData
 {

@@ -49,7 +49,7 @@ internal sealed class ShopButtons<T> where T : class
             Selection = place;
     }
 
-    /// <param name="passesBack">Whether to select the first real entry if the selection would otherwise be a back button above it.</param>
+    /// <param name="passesBack">Whether to select the first real entry if the back button would be selected otherwise.</param>
     public void Complete(AddBackButton back, ContentLayout layout, bool passesBack)
     {
         back.AddButton(layout, buttons, entries);

@@ -197,7 +197,7 @@ public class ShopTypePart : BaseData
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    /// <param name="name">The text of the button for buying or selling.</param>
+    /// <param name="name">The text of the button with which the player has chosen to buy or to sell.</param>
     public string GetTitle(string name) => useTitle ? title.Spoken().Fill(("%n", name)) : "";
 }
 

@@ -5,7 +5,7 @@ namespace TarvFramework;
 // How the shop reacts to what the player does in its boxes.
 public partial class ShopScreen
 {
-    // Only the box about a combatant who is for sale can be a question, with buttons for accepting and cancelling.
+    // Only the box that describes a combatant for sale can have OK and Cancel buttons.
 
     public bool ShowOKButton(GUIBox origin) => boxes.Find(origin) == ShopBox.Combatant && Layout.CombatantBox is { asDialogue: true };
 

@@ -30,10 +30,10 @@ public class MusicClipLoop : BaseData
     /// <summary>Whether the jump is defined in samples instead of seconds.</summary>
     public bool usePCM;
 
-    /// <summary>The sample from which the piece jumps; only with <see cref="usePCM"/>.</summary>
+    /// <summary>The position from which the piece jumps, in samples; only with <see cref="usePCM"/>.</summary>
     public int checkPCM;
 
-    /// <summary>The sample to which the piece jumps; only with <see cref="usePCM"/>.</summary>
+    /// <summary>The position to which the piece jumps, in samples; only with <see cref="usePCM"/>.</summary>
     public int setPCM;
 
     /// <summary>The time from which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>

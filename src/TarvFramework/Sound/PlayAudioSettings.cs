@@ -79,7 +79,9 @@ public class PlayAudioSettings : BaseData
 /// <summary>A sound that comes from a combatant's position.</summary>
 public class PlayAudioCombatant : BaseData
 {
-    /// <summary>Whether to play the combatant's own sound of a type, instead of <see cref="audioClip"/>.</summary>
+    /// <summary>
+    /// Whether to play the combatant's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.
+    /// </summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>How music starts or stops. FadeIn stops the old music at once; FadeTo fades it out at the same time.</summary>
+/// <summary>How music starts or stops. FadeIn stops the old music at once. FadeTo fades it out while the new music fades in.</summary>
 public enum MusicPlayType { Play = 0, Stop = 1, FadeIn = 2, FadeOut = 3, FadeTo = 4 }
 
 public enum MusicPlaySimpleType { Play = 0, FadeIn = 1, FadeTo = 2 }

@@ -191,8 +191,8 @@ public class DefenceAttribute : AttributeValues
 }
 
 /// <summary>
-/// The kind of one defence attribute that a combatant belongs to, for example water. Status effects can change it
-/// for a while, so the original kind is stored as well.
+/// Stores to which kind of a defence attribute a combatant belongs, for example water. Status effects can change the
+/// kind for a while, so the original one is stored as well.
 /// </summary>
 public class DefAttrID(int id, Combatant owner) : ISaveData
 {

@@ -150,7 +150,9 @@ public class BaseStatusRequirement : BaseData
     public ValueCheck stackComparison;
     public int stackedQuantity;
 
-    /// <summary>Whether the combatant has to have a status effect of the type. Otherwise the combatant must not have any.</summary>
+    /// <summary>
+    /// Whether the combatant has to have a status effect of the type. Otherwise the combatant must not have an effect of this type.
+    /// </summary>
     public bool appliedEffectType;
     public bool isDead = true;
 

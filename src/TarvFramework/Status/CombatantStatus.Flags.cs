@@ -75,7 +75,7 @@ public partial class CombatantStatus
 
     public bool BlockEscape => owner.Battle.DelayTime > 0 || StopMove || blockEscape > 0;
 
-    /// <summary>Called with 1 if the combatant may not walk while casting, and with −1 when walking is allowed again.</summary>
+    /// <summary>Called with 1 when the combatant begins a cast during which they can't walk, and with −1 when that cast ends.</summary>
     public void ChangeStopMovement(int add) => stopMovement = Math.Max(0, stopMovement + add);
 
     public bool IsAbilityTypeBlocked(int typeID) => BlockAbilities || effect.Exists(applied => applied.Setting.IsAbilityTypeBlocked(typeID));

@@ -32,7 +32,7 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>Updates the preview, if there is one, after a change of the combatant.</summary>
+    /// <summary>Called when something about the combatant has changed. Calculates the preview again, if there is one.</summary>
     public void UpdatePreview()
     {
         if (preview != null)

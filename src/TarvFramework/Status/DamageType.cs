@@ -13,7 +13,7 @@ public class DamageType : BaseIndexData
     public bool useEvade = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int evadeAnimationTypeID;
 
-    /// <summary>Whether combatants who block a whole attack play the animation <see cref="blockAnimationTypeID"/>.</summary>
+    /// <summary>Whether combatants who block an attack play the animation <see cref="blockAnimationTypeID"/>.</summary>
     public bool useBlock;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int blockAnimationTypeID;
 
@@ -22,7 +22,8 @@ public class DamageType : BaseIndexData
     public DamageType(string name) => this.name = name;
 
     /// <summary>
-    /// Plays the animation of a combatant who is hurt. It doesn't interrupt an action, unless the battle settings allow that.
+    /// Plays the animation of a combatant who is hurt. During an action of this combatant, it is
+    /// played only if the battle settings allow that.
     /// </summary>
     public void PlayDamage(Combatant target, bool isCritical)
     {

@@ -45,9 +45,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns a value that grows by a formula: the initial value, plus one result of the formula for each level above the first. Formulas
-    /// can contain random numbers. So for a level that the combatant has already reached, returns the number that was stored then. This is
-    /// only the increase at that level or, for the level at which the combatant began, the whole value.
+    /// Returns a value that grows by a formula: the initial value, plus one result of the formula for each level above the first. If the
+    /// combatant has already reached the level, returns only what that level has added. This is stored, because formulas can contain random
+    /// numbers. The level at which the combatant began has added the whole value.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {

@@ -88,9 +88,7 @@ public class StatusEffect : IContent, ISaveData
             endAfter = GetDuration(user);
     }
 
-    /// <summary>
-    /// Ends the effect, unless something such as a piece of equipment keeps it active. With <paramref name="force"/>, it always ends.
-    /// </summary>
+    /// <summary>Ends the effect. Without <paramref name="force"/>, something such as a piece of equipment can prevent this.</summary>
     public void RemoveEffect(Combatant target, bool force)
     {
         if (force || Source == null || target.CanRemoveEffect(RealID) || Setting.AutoRemove(target))

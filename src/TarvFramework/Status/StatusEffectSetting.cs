@@ -75,8 +75,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public LimitItem blockItemUse = new();
 
     /// <summary>
-    /// The kinds to which the combatant's attacks belong while the effect lasts, for example fire. There is an entry for each
-    /// attack attribute, which can also leave the kind as it is.
+    /// The kinds to which the combatant's attacks belong while the effect lasts, for example fire: one for each attack
+    /// attribute. An entry can also leave the kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
@@ -135,7 +135,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>Whether the combatant performs <see cref="endAction"/> before or after other forced actions, or instead of them.</summary>
     public NextBattleActionChange endActionChange;
 
-    /// <summary>What the combatant does when the effect has ended; only with <see cref="useEndAction"/>.</summary>
+    /// <summary>What the combatant does if the effect ends during a battle; only with <see cref="useEndAction"/>.</summary>
     public ActionSelection? endAction;
 
     /// <summary>Whether the battle camera ignores <see cref="endAction"/>.</summary>
@@ -168,7 +168,9 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
 
-    /// <summary>Further status effects that begin and end with this one.</summary>
+    /// <summary>
+    /// Other status effects that this one causes while it lasts: on the combatant, on the combatant's targets, or on attackers.
+    /// </summary>
     public AutoEffects autoEffects = new();
 
     /// <summary>Whether the effect is applied automatically as soon as <see cref="applyRequirement"/> is met.</summary>
@@ -360,7 +362,7 @@ public enum EffectStacking
     None = 0,
     Enabled = 1,
 
-    /// <summary>Each user can apply the effect once to the same combatant.</summary>
+    /// <summary>A combatant can have the effect once from each user.</summary>
     OncePerCombatant = 2,
 }
 

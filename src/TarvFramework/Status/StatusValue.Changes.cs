@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Every change goes through the same steps: blocks and barriers, texts, limits, death, the listeners, and finally level-ups.
+// AddValue and SetValue take the same steps: blocks and barriers, texts, limits, death, the listeners, and finally level-ups.
 public partial class StatusValue
 {
     /// <summary>

@@ -97,7 +97,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public bool MaxReached() => !IsExperience() && currentValue >= GetMaxValue();
 
-    /// <summary>Whether the value has reached its maximum without any bonuses, so that it can't grow any more.</summary>
+    /// <summary>Whether the value has reached its maximum even without its bonuses, so that it can't grow any more.</summary>
     internal bool IsGrown => baseValue >= GetMaxValue();
 
     /// <summary>Returns whether the value has reached the limit that kills the combatant.</summary>

@@ -33,7 +33,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public int minValue;
 
     /// <summary>
-    /// The highest possible amount. Experience that raises a level is limited by this amount only as long as there are levels to reach.
+    /// The highest possible amount. Consumable values are limited by <see cref="maxStatusID"/> instead. Experience can have
+    /// another maximum, for example once the last level is reached.
     /// </summary>
     public int maxValue = int.MaxValue;
 
@@ -250,7 +251,7 @@ public enum StatusValueType
     /// <summary>A property of the combatant, such as strength or maximum health. Bonuses change it.</summary>
     Normal = 0,
 
-    /// <summary>An amount that is used up and refilled, such as health. Another value is its maximum.</summary>
+    /// <summary>An amount that is used up and refilled, such as health. Another status value sets its maximum.</summary>
     Consumable = 1,
 
     /// <summary>An amount that the combatant collects. When it is high enough, it can raise a level.</summary>

@@ -196,7 +196,10 @@ internal static class CallByName
         return type;
     }
 
-    /// <summary>Calls a method. If several have the same name, the types of the parameters decide between them.</summary>
+    /// <summary>
+    /// Calls a method, and returns whether that has worked. If several methods have the same name, the
+    /// types of the parameters decide between them.
+    /// </summary>
     public static bool Method(Type? type, object? instance, string name, CallParameter[] parameters, out object? result)
     {
         result = null;

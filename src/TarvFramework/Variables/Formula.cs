@@ -100,7 +100,7 @@ public class Formula : BaseNode
             EngineLog.Warning($"Formula {name} was stopped: it calls itself again and again, directly or through other formulas. Remove one of these calls.");
             return call.result;
         }
-        // The start value and the steps may need both combatants. Without them, only the limits below are applied.
+        // The start value and the steps may need both combatants. If one of them is missing, only the limits below are applied.
         if (call.user != null && call.target != null)
         {
             ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);

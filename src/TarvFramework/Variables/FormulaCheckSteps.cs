@@ -137,7 +137,7 @@ public class CheckTurnStep : BaseFormulaCheckStep
     /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -157,10 +157,10 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -183,10 +183,10 @@ public class CheckActionBarStep : BaseFormulaCheckStep
     /// <summary>Whether to check how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -209,10 +209,10 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
     /// <summary>Whether to use the whole time that the combatant has for choosing an action, instead of what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;

@@ -151,10 +151,10 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>Which amount of the status value is used: the current one, the one without bonuses, or the maximum.</summary>
     public StatusValueOrigin svOrigin = StatusValueOrigin.Current;
 
-    /// <summary>Whether to combine the values of the combatant's whole group.</summary>
+    /// <summary>Whether to combine the values of the combatant's group, instead of using the combatant's own value.</summary>
     public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether to use only the values of members who are fighting; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle = true;
 
     /// <summary>How the values of a group are combined, for example by their sum or maximum; only with <see cref="wholeGroup"/>.</summary>
@@ -257,10 +257,10 @@ public class LevelStep : BaseFormulaStep
     /// <summary>Whether to use the highest level that the combatant can reach, instead of the current one.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average level of the combatant's group, instead of the combatant's own level.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -291,10 +291,10 @@ public class TurnStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn";
@@ -309,10 +309,10 @@ public class TurnValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn Value";
@@ -330,10 +330,10 @@ public class ActionBarStep : BaseFormulaStep
     /// <summary>Whether to use only the part of the action bar that is reserved for chosen actions, instead of the whole bar.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -352,10 +352,10 @@ public class ActionTimeStep : BaseFormulaStep
     /// <summary>Whether to use the whole time that the combatant has for choosing an action, instead of what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Action Time{If(useMax, " Max")}";

@@ -48,7 +48,7 @@ internal sealed partial class Advice
         KnowsGreatCut |= text.Contains("Falling Leaf");
         foreach (var sentence in text.Replace('\n', ' ').Split('.', ';', '!', '?'))
         {
-            // For example "No guard stops his sword: step aside when it rises."
+            // A sentence can have several clauses, for example "No guard stops his sword: step aside when it rises."
             var clauses = BetweenClauses().Split(It().Replace(sentence, Weapon().Match(sentence).Value is { Length: > 0 } weapon ? weapon : "it"));
             foreach (var clause in clauses)
             {

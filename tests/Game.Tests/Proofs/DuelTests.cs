@@ -158,7 +158,7 @@ public class DuelTests
 
     [Theory]
     [InlineData(false)]
-    // The player walks between two walls that leave no room beside the body.
+    // The player walks between two walls that leave no room beside the fallen man.
     [InlineData(true)]
     public void APlayerWhoWalksOnGetsPastAFallenMan(bool isNarrow)
     {
@@ -329,7 +329,7 @@ public class DuelTests
         static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard);
     }
 
-    /// <summary>A HUD element that remembers how long it drew a fighter's health. The HUD shows health as a brush stroke.</summary>
+    /// <summary>A HUD element that shows a fighter's health as a brush stroke, and remembers the stroke's length.</summary>
     private sealed class Life : HUDStatus
     {
         public float Length { get; private set; }

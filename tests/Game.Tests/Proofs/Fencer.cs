@@ -124,7 +124,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <param name="aside">The key with which he steps aside; null for a flick.</param>
     public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f, Key? aside = null)
     {
-        // How often he decides something doesn't depend on the frame rate.
+        // Seconds between two decisions, whatever the frame rate is.
         const float Moment = 1 / 30f;
         while (true)
         {

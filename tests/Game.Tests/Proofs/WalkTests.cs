@@ -51,7 +51,7 @@ public class WalkTests(ITestOutputHelper output)
         Assert.True(all > 10 && missed < all / 4, $"{missed} of {all} clicks didn't lead there.");
     }
 
-    /// <summary>Returns whether the player can walk from one point to the other without a wall in between.</summary>
+    /// <summary>Returns whether the player gets from one point to the other within two seconds, so without a long detour.</summary>
     private static bool IsWay(Played town, Vector3 from, Vector3 to)
     {
         Body.Position = from;
@@ -139,7 +139,7 @@ public class WalkTests(ITestOutputHelper output)
                     var last = speed;
                     speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
                     ahead = Ahead;
-                    // A turn within a single frame is a cut. The eye can't follow a fast turn that takes longer.
+                    // The view may turn within a single frame, like a cut in a film. The eye can't follow a fast turn that takes longer.
                     cuts += speed > 210 ? 1 : 0;
                     Assert.False(speed > 210 && last > 210, $"The view turns by {speed:0} degrees per second at {Body.Position:0.0}.");
                 }

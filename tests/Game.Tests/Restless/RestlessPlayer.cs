@@ -244,7 +244,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             hands.Pass(0.05f);
         var loaded = Journey;
         var same = saved.Zip(loaded).TakeWhile(static pair => pair.First == pair.Second).Count();
-        // A game that was saved inside a ring starts that fight again.
+        // A fight can begin right after loading, which changes the journey.
         if (loaded != saved && !Tarv.Control.InBattle)
             watch.Fault($"The journey has changed: {saved[Math.Max(0, same - 300)..Math.Min(saved.Length, same + 300)]}\nbecame\n{loaded[same..Math.Min(loaded.Length, same + 300)]}");
     }

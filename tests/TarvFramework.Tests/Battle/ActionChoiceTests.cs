@@ -107,7 +107,9 @@ public class ActionChoiceTests
         Assert.True(Near.Equal(new(5, 0, 0), right));
     }
 
-    /// <summary>The cases: the AI aims straight ahead; at the enemy; at an enemy who is too far away.</summary>
+    /// <summary>
+    /// The AI aims straight ahead in the first case, and at the enemy in the others. In the last case, the point is out of reach.
+    /// </summary>
     [Theory]
     [InlineData(false, 10, 0, 4)]
     [InlineData(true, 10, 4, 0)]

@@ -205,8 +205,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// The hero's spell wins over its target, but must still hurt it. A friend's blow that is
-    /// already on its way then has to spare the target.
+    /// The hero's spell turns an enemy into a friend, but must still hurt him. A companion's blow that
+    /// is already on its way has to spare him then.
     /// </summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]

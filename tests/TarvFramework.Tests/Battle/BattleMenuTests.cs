@@ -363,7 +363,7 @@ public class BattleMenuTests
         Assert.Equal((1, 1), (Tarv.Game.TimeScale, Clock.Scale));
     }
 
-    /// <summary>Presses random keys in menus that slow the game down and block all controls, until the last enemy falls.</summary>
+    /// <summary>Presses random keys until the last enemy falls. The menus slow the game down and block all controls.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]

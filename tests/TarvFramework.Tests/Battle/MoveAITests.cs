@@ -316,8 +316,8 @@ public class MoveAITests
     }
 
     /// <summary>
-    /// An idle event blocks the player's control. It is first replaced by another one, after an action without a target. Then the
-    /// combatant's body is destroyed while the second event is running.
+    /// The idle event blocks the player's control. After an action without a target, a new idle event replaces the first one. Then the
+    /// combatant's body is destroyed while the new event is running.
     /// </summary>
     [Fact]
     public void IdleEventsReleaseWhatTheyHaveBlocked()

@@ -71,7 +71,7 @@ public class PhaseBattleTests
         Assert.Equal((-1, "hero, enemy 1"), (System.CurrentFactionID, string.Join(", ", fight.Turns)));
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 3, 1));
 
-        // Ends the battle while the event of a phase is running. The event's blocks must be released.
+        // Ends the battle while the event of a phase is running. The event must not keep the controls blocked.
         Assert.True(fight.StepUntil(() => System.PhaseEventRunning, 3) && Tarv.Control.InEvent);
         Tarv.Battle.BattleEscaped();
         Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);
@@ -160,7 +160,7 @@ public class PhaseBattleTests
         Assert.Equal("Hero", Press(fight, Accept));
         Press(fight, Accept, Accept);
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
-        // Only the friend is left. After his action, the enemies' phase passes.
+        // Only the friend hasn't acted yet. After his action, the enemies have their phase, and the next turn begins.
         Assert.Equal("Friend", Press(fight, Accept));
         Press(fight, Accept, Accept);
         fight.Step(1);

@@ -169,7 +169,7 @@ public class AnimationTests
     }
 
     /// <summary>
-    /// The animation of the sleep and its slow speed end with the effect. A combatant who dies asleep stays on the ground.
+    /// The slow sleeping animation ends with the effect, and the normal speed returns. A combatant who dies asleep stays on the ground.
     /// </summary>
     [Theory]
     [InlineData(AnimationSystem.Corvane, false), InlineData(AnimationSystem.Corvane, true), InlineData(AnimationSystem.Legacy, false)]

@@ -97,7 +97,7 @@ public class WalkingTests : IDisposable
             Assert.DoesNotContain(world.Objects, thing => thing != marker && thing.Name.StartsWith("Marker"));
     }
 
-    /// <summary>On a slow machine, a frame can be longer than the rest of the path.</summary>
+    /// <summary>On a slow machine, the player could walk past the goal within a single frame.</summary>
     [Fact]
     public void ThePlayerArrivesLookingAheadEvenInLongFrames()
     {

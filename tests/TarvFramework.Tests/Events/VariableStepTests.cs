@@ -67,7 +67,8 @@ public class VariableStepTests
         Run(step, new MoveEvent(targets) { SelectedData = source });
         Assert.Equal([5f, 5, 5], OriginStores.Of(targets).Select(store => store.GetFloat("count")));
 
-        // Without selected data, the variables keep their values. If the selected data doesn't contain the variable, they become empty.
+        // Without selected data, the targets' variables keep their values. If the selected data doesn't contain the
+        // copied variable, the targets' variables are 0 afterwards.
         Run(step, new MoveEvent(targets));
         Assert.Equal(5, OriginStores.Of(targets)[0].GetFloat("count"));
         step.key = new("missing");

@@ -64,7 +64,7 @@ public sealed class SavedFormTests : IDisposable
         files.Dispose();
     }
 
-    /// <summary>The saved game next to this source file, as seen from the folder in which the tests are built.</summary>
+    /// <summary>The path of the saved game that lies beside this source file.</summary>
     private static readonly string kept = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "GameState", "SavedGame.1.txt");
 
     private static void Wait()

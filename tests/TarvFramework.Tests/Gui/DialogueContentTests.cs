@@ -218,7 +218,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             counter.Changed?.Invoke();
         }
         Assert.Single(counter.Changed!.GetInvocationList());
-        // Everything has been typed, so the first accept already answers.
+        // The whole text has been typed, so the first press of the key already accepts it.
         Press(world, Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Calls);
         Assert.Null(counter.Changed);
@@ -247,7 +247,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f, heightAdjustment = BoxHeightAdjustment.Auto });
         var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("The old master draws his sword and waits. ", 20)));
         Assert.Equal(0, IdleBoxTests.Measure(world));
-        // The first accept still finishes the typing.
+        // The text is still appearing letter by letter, so the first press only completes it.
         Press(world, Key.Return);
         Assert.Empty(owner.Calls);
         Press(world, Key.Return);

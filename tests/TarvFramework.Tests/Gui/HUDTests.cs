@@ -41,7 +41,9 @@ public class HUDTests
         }
     }
 
-    /// <summary>Starts a duel with one HUD for all fighters, or with one for each. The HUD contains a recording bar.</summary>
+    /// <summary>
+    /// Starts a duel with one HUD for all fighters, or with one for each. The HUD contains a bar that records for whom it was made.
+    /// </summary>
     private static (Duel Duel, CombatantHUDSetting Kind, RecordingBar Bar) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
     {
         // The fighters are too far apart to hurt each other.

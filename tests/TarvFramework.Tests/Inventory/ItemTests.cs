@@ -236,8 +236,8 @@ public class ItemTests
     }
 
     /// <summary>
-    /// Each letter of the expected text stands for an item: a herb, salt, rice, tea and a stone. "n" means that the hero can't use it after
-    /// eating the salt. Salt and rice are food. Tea is a drink, and drinks are a subtype of food.
+    /// The expected text has one letter for each item: herb, salt, rice, tea, stone. It is "n" if the hero can't use the item after eating
+    /// the salt, otherwise "y". Salt and rice are food. Tea is a drink, and drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]

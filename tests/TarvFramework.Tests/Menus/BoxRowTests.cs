@@ -124,7 +124,9 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(MenuStatus.Closed, screen.Status);
     }
 
-    /// <summary>Clicking on an earlier box closes what was opened after it.</summary>
+    /// <summary>
+    /// Clicking on an earlier box closes the later ones. With Multi, two boxes are open together, so the later one stays.
+    /// </summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice")]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Multi, "*food rice about rice")]

@@ -114,7 +114,7 @@ public class InventoryMenuPartTests
         Assert.Equal((true, "(Oil1), Potion2, Sword1"), (Tarv.Game.Paused, menu["Things"]));
     }
 
-    /// <summary>One of the three potions is moved.</summary>
+    /// <summary>Each action moves one of the three potions, except "Back", which moves none.</summary>
     [Theory]
     [InlineData("Give", 2, 1, 0)]
     [InlineData("Remove", 2, 0, 0)]

@@ -12,7 +12,7 @@ namespace TarvFramework.Tests.Menus;
 /// <summary>Tests the dialogues that a menu's lists open: what to do with an item, for whom, how many, and in which slot.</summary>
 public class MenuDialogueTests
 {
-    /// <summary>A list that records how its dialogues end.</summary>
+    /// <summary>A menu part that records how its dialogues end.</summary>
     private sealed class List : BaseMenuPart
     {
         public readonly List<string> Results = [];
@@ -101,7 +101,7 @@ public class MenuDialogueTests
         var rice = Give(Kaede, Rice, 9);
         Run(SubMenuAction.Give);
         Assert.Equal("[Ren] Yuki", PlayedMenu.Shown);
-        // The second friend in the list gets two.
+        // The second friend in the list gets two portions of rice.
         game.Press(Key.Down, Key.Return, Key.Right, Key.Return);
         Run(SubMenuAction.Remove);
         game.Press(Key.Return);

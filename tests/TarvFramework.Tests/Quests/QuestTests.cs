@@ -162,7 +162,7 @@ public sealed class QuestTests : IDisposable
     }
 
     /// <summary>
-    /// Items also return to the inventory after crafting, or when they are taken off. That doesn't count as finding them again.
+    /// Unused ingredients return to the inventory, and so does equipment that is taken off. That doesn't count as finding them again.
     /// </summary>
     [Fact]
     public void ReturnedItemsDoNotCountTwice()

@@ -269,7 +269,7 @@ public class ShopTests
         Assert.Equal("2 Potion, 3 Herb", visit.Bag);
     }
 
-    /// <summary>Events continue beside a shop that doesn't pause the game.</summary>
+    /// <summary>If a shop doesn't pause the game, events can give the player items while it is open.</summary>
     [Fact]
     public void ItemsFoundMeanwhileCanBeSoldAtOnce()
     {

@@ -8,8 +8,8 @@ using TarvFramework.Shop;
 namespace TarvFramework.Tests.Shops;
 
 /// <summary>
-/// A hero with 100 gold visits a shop, whose real boxes are read and used as a player would. It sells potions for
-/// 10, one sword for 30, and a lesson in cutting for 25.
+/// A hero with 100 gold visits a shop. Tests read and use the shop's real boxes as a player would. The shop sells potions
+/// for 10, one sword for 30, and a lesson in cutting for 25.
 /// </summary>
 internal sealed class ShopVisit : IDisposable
 {

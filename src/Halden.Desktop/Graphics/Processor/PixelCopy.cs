@@ -49,7 +49,7 @@ internal static unsafe class PixelCopy
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Gives a texture the same order of colours as the window: blue, green, red and alpha.</summary>
+    /// <summary>Gives a texture's channels the same order as the window's: blue, green, red and alpha.</summary>
     public static void MatchWindow(uint texture, int width, int height)
     {
         Rlgl.EnableTexture(texture);

@@ -6,7 +6,7 @@ namespace Halden.Desktop;
 /// <summary>An image in our own memory, for the processor's vector instructions. Its outermost pixels are repeated around it.</summary>
 internal sealed unsafe class PixelMemory : IDisposable
 {
-    /// <summary>The number of pixels that a vector holds, and the width of the border.</summary>
+    /// <summary>The number of pixels that one vector instruction handles. The border around the image is just as wide.</summary>
     public const int Group = 8;
 
     private readonly uint* memory;

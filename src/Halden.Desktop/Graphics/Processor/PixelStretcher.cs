@@ -15,14 +15,19 @@ internal sealed unsafe class PixelStretcher : IDisposable
     private static readonly Vector256<byte> pairs = Vector256.Create(
         0, 4, 1, 5, 2, 6, 3, 7, 8, 12, 9, 13, 10, 14, 11, 15, 0, 4, 1, 5, 2, 6, 3, 7, 8, 12, 9, 13, 10, 14, 11, 15).AsByte();
 
-    /// <summary>The sum of the weights of two neighbours.</summary>
+    /// <summary>The sum of the two weights with which neighbouring pixels are blended.</summary>
     private const int Whole = 64;
 
     private readonly PixelMemory from;
     private readonly int width, height;
 
-    /// <summary>For each pixel of the enlarged row, its left source pixel and, four times, the weights of that pixel and of the next one.</summary>
+    /// <summary>The index of the left source pixel for each pixel of the enlarged row.</summary>
     private readonly int* columns;
+
+    /// <summary>
+    /// The weights of the left source pixel and of the next one, for each pixel of the enlarged row.
+    /// They are repeated for each of the four channels.
+    /// </summary>
     private readonly ulong* weights;
 
     public PixelStretcher(PixelMemory from, int width, int height)

@@ -14,7 +14,7 @@ namespace Halden.Desktop;
 /// <param name="Look">Contains the mist.</param>
 /// <param name="Ground">The colour where nothing was drawn.</param>
 /// <param name="IsSoft">Whether shadows have wide, soft edges.</param>
-/// <param name="IsOver">Whether the image of other cameras stays where nothing was drawn.</param>
+/// <param name="IsOver">Whether the images of other cameras stay visible where this camera draws nothing.</param>
 internal readonly record struct LightSettings(
     Matrix4x4 ToShadow, Vector3 Middle, Vector3 Shade, Atmosphere Look, Color Ground, bool IsSoft, bool IsOver);
 
@@ -125,7 +125,7 @@ internal sealed unsafe class ProcessorLight : IDisposable
                 var blue = Mix(color >> 16, shade * lost.Z, far, look.mist.B);
                 result = Vector256.ConditionalSelect(isBare, bare, red | green << 8 | blue << 16 | Vector256.Create(0xFF000000));
             }
-            // Beside the camera's part of the image, everything stays as it was.
+            // Pixels to the right of the camera's part of the image must not change.
             if (right - x < Group)
             {
                 var isInside = Vector256.LessThan(columns, Vector256.Create((float)(right - x))).AsUInt32();

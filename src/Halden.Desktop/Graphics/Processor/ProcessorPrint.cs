@@ -21,8 +21,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     /// <summary>Neighbours whose reds differ by more than 17 steps have an edge between them. The other channels don't count.</summary>
     private static readonly Vector256<byte> even = Vector256.Create(0xFFFFFF11).AsByte();
 
-    // Each of these moves one channel per number into the upper halves of 16-bit numbers, for the first or the last two pixels in each
-    // half of a vector. The window's colours begin with blue.
+    // Masks for a shuffle that turns bytes into 16-bit numbers, with one colour channel in the upper half of each. Their names say whether
+    // they take the first or the last two pixels in each half of a vector. The window's colours begin with blue.
     private static readonly Vector256<byte>
         firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
         firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
@@ -64,7 +64,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     }
 
     /// <param name="pixel">The first of two neighbouring pixels.</param>
-    /// <param name="channels">The channels that each pixel's four numbers receive.</param>
+    /// <param name="channels">The channel for each of a pixel's four numbers.</param>
     private static Vector256<byte> Choose(int pixel, params ReadOnlySpan<int> channels)
     {
         Span<byte> order = stackalloc byte[32];
@@ -125,7 +125,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         }
     }
 
-    /// <summary>Lays a row of the GUIs over a printed one.</summary>
+    /// <summary>Draws a row of the GUIs' pixels over the same row of the print.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Cover(uint* row, uint* pages)
     {
@@ -197,7 +197,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         var limit = Vector256.Create(6f);
         x = Vector256.Min(Vector256.Max(x * scale, -limit), limit);
         y = Vector256.Min(Vector256.Max(y * scale, -limit), limit);
-        // Four points on the edge: two near ones and two farther away.
+        // Four points on the edge: two near the pixel, and two farther away.
         var points = stackalloc EdgePoints[4];
         points[0].Set(x * (1 / 6f), y * (1 / 6f), stride);
         points[1].Set(x * (-1 / 6f), y * (-1 / 6f), stride);
@@ -225,10 +225,10 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> LoadReds(uint* pixels) => Vector256.ConvertToSingle((Vector256.Load(pixels) & Vector256.Create(255u)).AsInt32());
 
-    /// <summary>For each of eight pixels, a point near it.</summary>
+    /// <summary>One point near each of eight pixels. The smoothing reads the image at these points, which can lie between pixels.</summary>
     private struct EdgePoints
     {
-        /// <summary>The distance from the pixel to the one below and on the left of the point.</summary>
+        /// <summary>The index of the pixel at the lower left of the point, minus the index of the pixel itself.</summary>
         private fixed int offsets[Group];
 
         /// <summary>How near the point is to the pixels on the right and above, from 0 to 32767.</summary>
@@ -247,7 +247,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         }
 
         /// <summary>Blends the four pixels around a point, as a filtered texture does.</summary>
-        /// <returns>The channels in steps that are 64 times as fine, in the lower half of the vector.</returns>
+        /// <returns>The four channels, each multiplied by 64, in the lower half of the vector.</returns>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public readonly Vector128<short> Read(uint* first, int i, int stride)
         {

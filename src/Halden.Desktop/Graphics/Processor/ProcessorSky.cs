@@ -13,7 +13,10 @@ internal sealed class ProcessorSky
     private SkySettings settings;
     private Viewport viewport;
 
-    /// <summary>The direction from the camera to the lower left corner, and its changes towards the right and upper ones.</summary>
+    /// <summary>
+    /// The direction from the camera to the image's lower left corner, and how much it changes from there
+    /// to the lower right and to the upper left corner.
+    /// </summary>
     private Vector3 corner, right, up;
 
     public void Begin(in SkySettings settings, Viewport viewport)
@@ -45,11 +48,12 @@ internal sealed class ProcessorSky
         return color.Pack();
     }
 
-    /// <summary>Clouds are long bands with round ends, four above each other. Each point is near one of them at most.</summary>
+    /// <summary>Adds the clouds: long bands with round ends, four above each other. Each point is near at most one of them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Channels AddClouds(Channels color, Channels way)
     {
-        // Each comparison adds what the next band has more than the one below it.
+        // For a point near the third band, the first two comparisons are true. So each band's number is
+        // only the difference from the band below it.
         var (second, third, fourth) = (IsAbove(way.Y, 0.102f), IsAbove(way.Y, 0.143f), IsAbove(way.Y, 0.198f));
         var off = Vector256.Abs(way.Y - Vector256.Create(0.085f) - second * 0.033493f - third * 0.049979f - fourth * 0.059331f);
         var thin = Vector256.Create(0.0065f) + second * 0.000282f - third * 0.000841f + fourth * 0.001383f;

@@ -12,7 +12,7 @@ internal sealed unsafe class ShadowPixels : IDisposable
     /// <summary>The size of a block in texels, and its logarithm, because vectors can be shifted but not divided.</summary>
     private const int Block = 1 << BlockBits, BlockBits = 3;
 
-    /// <summary>How much nearer to the sun than it is a surface counts, so that it casts no shadow on itself.</summary>
+    /// <summary>Subtracted from a point's depth before it is compared with the map, so that no surface casts a shadow on itself.</summary>
     private const float Margin = 0.0004f;
 
     private PixelMemory? depths;
@@ -42,9 +42,9 @@ internal sealed unsafe class ShadowPixels : IDisposable
             SumUp(y);
     }
 
-    /// <summary>Returns how much of eight points is in the shade, from 0 to 1.</summary>
+    /// <summary>Returns how much each of eight points is in the shade, from 0 to 1.</summary>
     /// <param name="x">The points' positions in the map, from 0 to 1.</param>
-    /// <param name="dark">How much a shadow can darken each point; 0 to ignore it.</param>
+    /// <param name="dark">How much a shadow can darken each point. If this is nearly 0, the result for the point is only rough.</param>
     /// <param name="isSoft">Whether shadows have wide, soft edges.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector256<float> Find(Vector256<float> x, Vector256<float> y, Vector256<float> depth, Vector256<float> dark, bool isSoft)

@@ -14,7 +14,7 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
     private uint texture;
     private PixelMemory? image;
 
-    /// <summary>Hashes of the GUIs in the last frame, and of what the image shows.</summary>
+    /// <summary>A hash of the GUIs in the last frame, and one of the GUIs that <see cref="image"/> shows.</summary>
     private int last, drawn;
 
     /// <summary>Whether something changed in the last frame.</summary>

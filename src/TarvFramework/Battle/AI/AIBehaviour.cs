@@ -19,7 +19,8 @@ public class AIBehaviour : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the behaviour is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the behaviour is stolen, in addition to
+    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 

@@ -22,7 +22,8 @@ public class AIRuleset : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the ruleset is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the ruleset is stolen, in addition to
+    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 

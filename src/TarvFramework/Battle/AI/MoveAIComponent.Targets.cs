@@ -174,7 +174,7 @@ public partial class MoveAIComponent
             Settings.flee.Use(this);
     }
 
-    /// <summary>Finds out where the target is now, and heads there.</summary>
+    /// <summary>Finds out where the target is now, so that the combatant walks there, or away from there when fleeing.</summary>
     /// <param name="force">Whether to look for the target even if the next update isn't due yet.</param>
     public void UpdateTargetPosition(bool force)
     {
@@ -295,7 +295,9 @@ public partial class MoveAIComponent
         return true;
     }
 
-    /// <summary>Moves a combatant who has fallen too far behind to the leader. Returns whether that was necessary.</summary>
+    /// <summary>
+    /// If the combatant has fallen too far behind the leader, moves the combatant to the leader. Returns whether this has happened.
+    /// </summary>
     private bool Respawn(Combatant own, Combatant? leader)
     {
         if (!Settings.autoRespawn || !Settings.autoRespawnRange.OutOfRange(own, leader))

@@ -37,7 +37,7 @@ public class MoveAITargetPositionCheck : BaseData
     public float targetLostInterval = 1;
 
     /// <summary>
-    /// Whether the combatant always knows where the target is, even if it is out of sight. Otherwise the
+    /// Whether a combatant who has lost sight of the target still knows where it is. Otherwise the
     /// combatant goes to where the target was last seen.
     /// </summary>
     public bool lostPositionCheck;
@@ -166,7 +166,7 @@ public class IdleBehaviour : BaseData
 {
     public TarvMoveEvent? eventAsset;
 
-    /// <summary>The chance that the event runs, in percent.</summary>
+    /// <summary>The chance that the event runs, in percent unless the game settings define another range for chances.</summary>
     public float chance = 100;
 
     public TarvMoveEvent? GetEvent() => eventAsset.IsAlive() && Tarv.GameSettings.CheckRandom(chance) ? eventAsset : null;

@@ -259,9 +259,7 @@ public class MoveAICaution : MoveAIReaction
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>
-    /// Which targets the combatant approaches with caution: those who meet these conditions, or everybody if there are none.
-    /// </summary>
+    /// <summary>Conditions for the targets that the combatant approaches with caution; empty for all targets.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;

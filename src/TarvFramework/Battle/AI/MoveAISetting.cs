@@ -25,7 +25,7 @@ public class MoveAISetting : BaseIndexData
     /// <summary>The plane in which the combatant walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether the combatant always stays within <see cref="moveRange"/> of home.</summary>
+    /// <summary>Whether the combatant always stays within <see cref="moveRange"/> of home, which is where the combatant appeared.</summary>
     public bool useMoveRange;
     public Range? moveRange;
 
@@ -132,9 +132,7 @@ public class MoveAISetting : BaseIndexData
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
 
-    /// <summary>
-    /// Whether the combatant notices others. Otherwise the combatant hunts nobody, flees from nobody, and keeps no distance.
-    /// </summary>
+    /// <summary>Whether the combatant looks for others to hunt, flee from or keep away from.</summary>
     public bool useDetection;
 
     /// <summary>Whether the combatant notices only the leader of each group.</summary>
@@ -204,7 +202,7 @@ public class MoveAISetting : BaseIndexData
         return detectionNeeded == Needed.All;
     }
 
-    /// <param name="lastIndex">The index of the idle behaviour that was chosen last; −1 at first. The method raises it to the
+    /// <param name="lastIndex">The index of the idle behaviour that was chosen last; −1 at first. The method sets it to the
     /// next one, unless behaviours are chosen at random.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
     {

@@ -7,7 +7,7 @@ public class ComboInputKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
 
-    /// <summary>How long the player has to press the next key of the series, in seconds.</summary>
+    /// <summary>Maximum time until the player presses the next key of the series, in seconds.</summary>
     public float timeout = 1;
 
     /// <summary>Input keys that the player can press in between without breaking the series.</summary>
@@ -153,7 +153,7 @@ public class ActionCombo : ISaveData
     /// <summary>The current stage; null if the definition has fewer stages than when the game was saved.</summary>
     private ActionComboStageSettings? StageSettings => Stage >= 0 && Stage < Settings.action.Length ? Settings.action[Stage] : null;
 
-    /// <summary>Counts down the time for the next action. The combo starts again when it runs out.</summary>
+    /// <summary>Counts down the time for the next action. When it runs out, the combo goes back to its first stage.</summary>
     public void Tick(Combatant combatant)
     {
         if (AvailableTime <= 0 || replacement != null || !IsRunningFor(combatant.Actions))
@@ -191,8 +191,8 @@ public class ActionCombo : ISaveData
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
     /// <summary>
-    /// Called when the combatant has performed an action. If the combo was waiting for this action, its next stage follows. After the
-    /// last stage, or after any other action, the combo starts again.
+    /// Called when the combatant has performed an action. If the combo was waiting for this action, its next stage follows. After the last
+    /// stage, or after any other action, the combo returns to its first stage.
     /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {

@@ -317,7 +317,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>Notifies enemies among the targets that the user attacks them, and stores the targets as the user's last ones.</summary>
-    /// <param name="origin">The targets are stored only if this action is an attack, an ability or an item.</param>
+    /// <param name="origin">The action that hits the targets. They are stored only if it is an attack, an ability or an item.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
         for (var i = 0; i < target?.Count; i++)

@@ -274,8 +274,7 @@ public class BattleActionHandler
         specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);
 
     /// <summary>
-    /// Whether a combatant has fallen, but the death is still waiting or being shown. Until the
-    /// death takes effect, the combatant can be saved.
+    /// Whether a combatant has fallen, but the death hasn't taken effect yet, so that the combatant can still be revived.
     /// </summary>
     public bool HasDeaths => GetDeaths().Count > 0;
 

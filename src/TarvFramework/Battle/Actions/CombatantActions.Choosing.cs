@@ -33,7 +33,7 @@ public partial class CombatantActions
         && !owner.Status.StopMove && Tarv.Battle.CanChoose(owner);
 
     /// <summary>Asks the player or the AI for the combatant's next action.</summary>
-    /// <param name="newTurn">Whether the combatant's turn begins first, with its events and bonuses.</param>
+    /// <param name="newTurn">Whether to begin the combatant's turn before the choice, with the turn's events and bonuses.</param>
     /// <param name="autoCallMenu">Whether to open the battle menu, if the player controls the combatant.</param>
     public void Choose(bool newTurn, bool autoCallMenu)
     {

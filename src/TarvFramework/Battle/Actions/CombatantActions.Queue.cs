@@ -161,8 +161,8 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If a combatant can choose only one action until the time bar is full again, even a cheap action ends the choice. Dying and doing
-        // nothing at no cost also end it, or the combatant would be asked again and again.
+        // If a combatant can choose only one action until the time bar is full again, even a cheap action ends the choice. Death ends it
+        // too, and so does doing nothing at no cost. Otherwise the combatant would be asked again and again.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
@@ -183,8 +183,8 @@ public partial class CombatantActions
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
 
     /// <summary>
-    /// Lets the combatant do nothing for the rest of the turn, which is always possible. What is
-    /// left of the turn may be saved for the next one.
+    /// Lets the combatant do nothing for the rest of the turn, which is always possible. Depending on the
+    /// settings, unused actions are added to the next turn.
     /// </summary>
     /// <returns>Whether the turn is over now. False in active-time battles, where the actions that were
     /// chosen before are still performed.</returns>
@@ -240,7 +240,7 @@ public partial class CombatantActions
         });
     }
 
-    /// <summary>Makes this combatant stop aiming at another one who has left the battle, for example with waiting actions.</summary>
+    /// <summary>Removes a target from this combatant's waiting actions, for example because the target has left the battle.</summary>
     public void RemoveTarget(Combatant target)
     {
         foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])
@@ -252,8 +252,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the combatant has changed sides. Drops the actions that the combatant has chosen against the former enemies, and
-    /// removes the combatant from the targets of all other actions.
+    /// Called when the combatant has changed sides. Drops the combatant's waiting actions or, while the combatant is acting, only their
+    /// targets that no longer fit. Also removes the combatant from the targets of other actions.
     /// </summary>
     public void ChangeSides()
     {
@@ -325,7 +325,7 @@ public partial class CombatantActions
 
     #region Combos
 
-    /// <summary>Adds the combos that all combatants have, and the combatant's own.</summary>
+    /// <summary>Sets the combatant's combos: the default ones, unless the definition replaces them, and the combatant's own.</summary>
     public void InitActionCombos()
     {
         actionCombos.Clear();

@@ -69,8 +69,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         get => isChoosingAction;
         set
         {
-            // Must happen even if the property keeps its value. Otherwise, a battle that waits until this
-            // combatant can choose would go on waiting.
+            // Resets IsPreChoosing even if IsChoosing doesn't change. Otherwise, a battle that waits until
+            // this combatant can choose would go on waiting.
             IsPreChoosing = false;
             if (!value)
                 Tarv.Battle.RemoveChoosingCombatant(owner);
@@ -132,7 +132,9 @@ public partial class CombatantActions(Combatant owner) : ISaveData
 
     public bool AutoAttacking { get; private set; }
 
-    /// <summary>The number of actions that wait for the combatant's time bar.</summary>
+    /// <summary>
+    /// The number of chosen actions that can't start yet, because the time bar isn't full enough or an earlier action is still running.
+    /// </summary>
     public int Count => actionQueue.Count;
 
     public void FireActionStateChanged() => ActionStateChanged.Tell(owner, static (listener, owner) => listener(owner));

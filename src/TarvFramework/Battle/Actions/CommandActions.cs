@@ -185,7 +185,7 @@ public class NoneAction : CommandAction
 
     public bool IsSilent { get; }
 
-    /// <summary>Makes the action free, since too little of the turn is left to pay for it.</summary>
+    /// <summary>Makes the action free, so that it is possible even if nothing is left of the turn.</summary>
     internal void MakeFree() => ActionCost = 0;
 
     public override bool IsType(ActionType type) => type == ActionType.None;

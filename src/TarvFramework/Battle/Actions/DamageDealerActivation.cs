@@ -79,7 +79,9 @@ public class DamageDealerActivation : BaseData
     /// <summary>Whether each hit plays a sound.</summary>
     public bool addAudio;
 
-    /// <summary>Whether to play a combatant's own sound of a type, instead of <see cref="audioClip"/>.</summary>
+    /// <summary>
+    /// Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.
+    /// </summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 

@@ -300,7 +300,7 @@ public class StatusTimeChange : BaseData
         if (change > 0 && status.MaxReached())
             return;
         rest.Change += change;
-        // Status values are whole numbers. The fraction stays here until it has grown to a whole number.
+        // Status values are whole numbers, so the fraction is kept until it has grown to a whole number.
         var whole = (int)rest.Change;
         if (whole == 0)
             return;

@@ -29,8 +29,8 @@ public class TargetRaycast : BaseData
     public Vector3 offset;
 
     /// <summary>
-    /// The direction of the ray as seen by the user: (0, 0, 1) is straight ahead. Not used if the
-    /// player chooses the point with clicks or touches.
+    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Not used if
+    /// the player chooses the point with clicks or touches.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -53,8 +53,8 @@ public class TargetRaycast : BaseData
     public Vector3 targetOffset;
 
     /// <summary>
-    /// If there is no combatant to aim at, the user aims at the mouse pointer if this is true, and
-    /// at the middle of the screen if it is false.
+    /// Whether a ray that aims at no combatant goes through the mouse pointer, instead of the middle of the
+    /// screen. Has no effect if the player chooses the point.
     /// </summary>
     public bool useMousePosition;
 
@@ -219,7 +219,9 @@ public class TargetRaycast : BaseData
         return RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.Point : ray.At(distance);
     }
 
-    /// <summary>Returns the point that the ray finds, or null without a user or camera.</summary>
+    /// <summary>
+    /// Returns the point that the ray hits or, if it hits nothing, its end. Null if there is no ray, for example without a user or camera.
+    /// </summary>
     /// <param name="target">The point to aim at: in the world or, for a ray that starts at the screen, on the screen.</param>
     public Vector3? GetRayPoint(WorldObject? user, Vector3 target)
     {
@@ -239,7 +241,8 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Aims the action at whatever is at a position on the screen. If that point is out of range, the action keeps its old one.
+    /// Aims the action at what the screen shows at the given point. A ray that starts at the user follows <see cref="rayDirection"/>
+    /// instead. If the ray finds no point in range, the action doesn't change.
     /// </summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 

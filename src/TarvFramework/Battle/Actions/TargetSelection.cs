@@ -23,10 +23,10 @@ public class TargetSelection : BaseData
     public bool onlyInBattleRange = true;
     public Range? range;
 
-    /// <summary>Whether only enemies can be locked ("Yes"), only combatants who aren't enemies ("No"), or everybody.</summary>
+    /// <summary>Whether only enemies can be locked as targets ("Yes"), only combatants who aren't enemies ("No"), or everybody.</summary>
     public Consider selectEnemies;
 
-    /// <summary>Whether only the dead can be locked ("Yes"), only the living ("No"), or everybody.</summary>
+    /// <summary>Whether only the dead can be locked as targets ("Yes"), only the living ("No"), or everybody.</summary>
     public Consider selectDead = Consider.No;
 
     /// <summary>Whether the player can lock targets outside battles, too.</summary>
@@ -91,8 +91,7 @@ public class TargetSelection : BaseData
     private WorldObject? cursorInstance;
 
     /// <summary>Lets the player lock targets. Called in each frame.</summary>
-    /// <param name="index">Which of the locked targets this selection sets, by the index in the
-    /// list of the user or the user's group.</param>
+    /// <param name="index">The index of this selection's target, among the locked targets of the user or the user's group.</param>
     public void Tick(Combatant? user, bool inMenu, int index, bool isGroup)
     {
         if (user == null || !CheckSystem(user) || noActionOnly && !user.Actions.CanChoose)

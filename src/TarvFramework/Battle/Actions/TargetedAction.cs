@@ -78,8 +78,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
     /// <summary>
-    /// Returns the targets, together with the combatants around them who are affected, too. The settings decide at which moment these
-    /// are added. At any other moment, returns only the targets.
+    /// Returns the targets. If <paramref name="moment"/> is the one in the settings, also returns the affected combatants around them.
     /// </summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;

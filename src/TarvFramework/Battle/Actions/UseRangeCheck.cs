@@ -88,9 +88,7 @@ public class UseRangeCheck : BaseData
     private static bool CheckTarget(Reach reach, Combatant target) =>
         reach.InRange(reach.User, target) && reach.CanTarget?.Invoke(reach.User, target) != false;
 
-    /// <summary>
-    /// Returns what the user can reach, or null if the user doesn't have the selected attack, ability or item, or can't use it.
-    /// </summary>
+    /// <summary>Returns what the user can reach. Null if the selected attack, ability or item is missing or can never be used.</summary>
     private Reach? GetReach(Combatant user)
     {
         var owner = user;

@@ -31,7 +31,9 @@ public class BattleGridComponent : Script
     /// <summary>Whether cells on steep ground have a separate cell type.</summary>
     public bool useBlockedType;
 
-    /// <summary>How steep the ground must be for the separate cell type, in degrees; only with <see cref="useBlockedType"/>.</summary>
+    /// <summary>
+    /// The slope above which cells get the type <see cref="blockedCellTypeID"/>, in degrees; only with <see cref="useBlockedType"/>.
+    /// </summary>
     public float blockedTypeSlope = 45;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;

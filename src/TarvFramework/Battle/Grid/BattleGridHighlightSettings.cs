@@ -25,14 +25,14 @@ public enum GridHighlightType
 public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 
 /// <summary>
-/// How cells are highlighted: an object is placed on them, or they blink. All cells with the same highlight blink in step.
+/// How cells are highlighted: an object is placed on them, they blink, or both. All cells with the same highlight blink in step.
 /// </summary>
 public class BaseGridHighlight : BaseData
 {
     /// <summary>Whether an object is placed on highlighted cells.</summary>
     public bool useTemplate;
 
-    /// <summary>Whether a cell's usual object is hidden while the cell is highlighted.</summary>
+    /// <summary>Whether a cell's usual object is hidden while the cell is highlighted; only with <see cref="useTemplate"/>.</summary>
     public bool replaceCellTemplate;
 
     public GridCellTemplate? template;
@@ -209,7 +209,7 @@ public class BattleGridHighlightSettings : BaseData
     /// <summary>Whether the cells of all possible targets are highlighted while an entry of the battle menu is selected.</summary>
     public bool availableTargetActionSelection;
 
-    /// <summary>Whether the cells of all possible targets stay highlighted while the player is choosing one.</summary>
+    /// <summary>Whether the cells of all possible targets are highlighted while the player is choosing one.</summary>
     public bool availableTargetTargetSelection;
 
     public GridHighlight availableTargetPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -227,7 +227,7 @@ public class BattleGridHighlightSettings : BaseData
     /// <summary>Whether the cells in range are highlighted while an entry of the battle menu is selected.</summary>
     public bool useRangeActionSelection;
 
-    /// <summary>Whether the cells in range stay highlighted while the player is choosing a target.</summary>
+    /// <summary>Whether the cells in range are highlighted while the player is choosing a target.</summary>
     public bool useRangeTargetSelection;
 
     public GridHighlight useRangeHighlight = new();

@@ -59,8 +59,8 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted because the player began to select something for another combatant. Each has a method that must
-    /// still be called: a battle menu may be waiting for the end of the selection.
+    /// Selections that were interrupted because the player began to select something for another combatant. As soon as the player is
+    /// selecting nothing else, each of them ends as if the player had cancelled it.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
@@ -119,8 +119,7 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Called when the battle is over. Ends all selections. Only turns and events that wait for the
-    /// player to choose a direction are notified.
+    /// Called when the battle is over. Ends all selections. Only code that waits for the choice of a direction is notified.
     /// </summary>
     internal void EndSelections()
     {
@@ -146,7 +145,7 @@ public class BattleGridSettings : BaseData
     /// <param name="told">Called when the choice is over, even if the player has chosen nothing.</param>
     internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
 
-    /// <summary>Ends the combatant's selection as if the player had cancelled it.</summary>
+    /// <summary>Cancels the choice that the player is making on the grid for this combatant, if there is one.</summary>
     internal void CancelSelection(Combatant combatant)
     {
         if (combatant == selectingCombatant)

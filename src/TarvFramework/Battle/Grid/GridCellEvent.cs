@@ -11,7 +11,7 @@ public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3
 
 public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
 
-/// <summary>Something that happens to the combatants on a cell.</summary>
+/// <summary>An ability, a status effect or a game event that affects the combatants on a cell.</summary>
 public class GridCellEvent : BaseData
 {
     /// <summary>

@@ -65,7 +65,7 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>When keys can select another cell again, in seconds of real time.</summary>
+    /// <summary>The earliest real time at which a key can select another cell, in seconds.</summary>
     private float nextMove;
 
     private bool isBeside;

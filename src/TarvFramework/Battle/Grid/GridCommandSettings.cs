@@ -288,7 +288,7 @@ public abstract class GridCommandSettings : BaseData
         Tarv.Control.SetCameraControlTarget(target, transition);
     }
 
-    /// <summary>Lets the camera follow its old target again, unless something else has moved it meanwhile.</summary>
+    /// <summary>Lets the camera follow its old target again, unless something else has changed the target meanwhile.</summary>
     private protected void ResetCameraTarget()
     {
         if (hasMovedCamera && ReferenceEquals(Tarv.Control.CameraControlTarget, cameraTarget))

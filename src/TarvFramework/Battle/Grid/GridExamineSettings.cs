@@ -235,8 +235,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool IsBeside => isAlwaysActive;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. On the cell of another combatant, this opens the boxes about that combatant, so it
-    /// isn't possible if they open by themselves. On the user's own cell, it ends the examination, unless that is always active.
+    /// Returns whether the player can accept the cell. Another combatant's cell can be accepted to open the boxes about that combatant,
+    /// unless they open by themselves. The user's own cell can be accepted to end the examination, unless the examination is always active.
     /// </summary>
     public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
         && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);

@@ -77,7 +77,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         choice.Told();
     }
 
-    /// <summary>Ends all choices before the player has decided, and notifies the turns and events that wait for them.</summary>
+    /// <summary>Ends all choices that the player hasn't made yet, and notifies the turns and events that wait for them.</summary>
     public void EndAll()
     {
         var ended = waiting.ToArray();

@@ -222,7 +222,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Reserving the move's last cell changes the grid. The selection no longer needs to be updated then.
+        // The next line reserves a cell. This change of the grid would update the selection once more if it still watched the grid.
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;

@@ -27,7 +27,7 @@ public class GridMoveSettings : BaseData
     /// <summary>Whether the combatant avoids the cells near enemies that <see cref="enemyAvoidRange"/> defines.</summary>
     public bool avoidEnemies;
 
-    /// <summary>Whether the combatant avoids the cells near allies that <see cref="allyAvoidRange"/> defines.</summary>
+    /// <summary>Whether the combatant avoids cells near allies. <see cref="allyAvoidRange"/> defines which cells these are.</summary>
     public bool avoidAllies;
 
     /// <summary>Whether the combatant walks over avoided cells if there is no other path.</summary>
@@ -119,8 +119,8 @@ public class GridMoveSettings : BaseData
             BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
             if (cells.Count == 0)
                 continue;
-            // The search avoids the cells in ignoreCells, except those around its target. So if there are such cells, each target needs a
-            // search of its own. Without them, one search serves all targets.
+            // The search avoids the cells in ignoreCells, but not those around its target. So each target needs a
+            // search of its own, unless ignoreCells is empty.
             if (ignoreCells.Count > 0)
                 finder.Clear();
             if (!finder.MoveRangeCreated)

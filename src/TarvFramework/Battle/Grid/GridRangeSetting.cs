@@ -127,10 +127,7 @@ public class GridLineOfSight : BaseData
     /// <summary>Whether cells on which nobody can stand hide what is behind them.</summary>
     public bool losBlockedCells = true;
 
-    /// <summary>
-    /// Whether a cell on which nobody can stand hides what is behind it even if combatants can walk over
-    /// it. Only with <see cref="losBlockedCells"/>.
-    /// </summary>
+    /// <summary>Whether <see cref="losBlockedCells"/> also applies to cells that combatants can walk across, but not stop on.</summary>
     public bool losPassableCells;
 
     public bool losAlliedCombatants = true;

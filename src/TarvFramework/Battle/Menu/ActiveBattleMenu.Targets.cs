@@ -271,7 +271,7 @@ public partial class ActiveBattleMenu
 
     #region The chosen action
 
-    /// <summary>Passes a chosen action on, after asking the player to confirm it if the settings say so.</summary>
+    /// <summary>Gives a chosen action to the combatant, after asking the player to confirm it if the settings say so.</summary>
     /// <param name="action">The action; null if the AI has found nothing to do.</param>
     public void AddAction(BaseAction? action)
     {
@@ -344,8 +344,8 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Lets the player choose a cell as the target. Other selections on the grid remove the menu's list of entries. This one keeps
-    /// it, since the box that shows the list closes only afterwards.
+    /// Lets the player choose a cell as the target. Unlike other selections on the grid, this one keeps the menu's list of
+    /// entries, since the box that shows the list is still open.
     /// </summary>
     public void StartGridTargetCellSelection(IShortcut shortcut, bool blockBattleCamera)
     {

@@ -214,7 +214,7 @@ public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : 
     }
 }
 
-/// <summary>A battle menu entry that lets the AI choose.</summary>
+/// <summary>A battle menu entry that lets the AI choose the next action of the combatant or of the whole group.</summary>
 public class AutoBMItem(ChoiceContent? content, bool wholeGroup) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.StopMove);

@@ -21,7 +21,7 @@ public abstract class BMItem(ChoiceContent? content)
     /// <returns>False if the entry had no effect.</returns>
     public abstract bool Accepted(Combatant owner);
 
-    /// <summary>Returns whether the combatant is a target of this entry.</summary>
+    /// <summary>Returns whether <paramref name="target"/> is a target of this entry.</summary>
     public virtual bool Contains(Combatant owner, Combatant target) => false;
 
     public virtual bool ContainsAny(Combatant owner, List<Combatant>? list) => false;
@@ -290,7 +290,10 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
     public override bool ContainsAny(Combatant owner, List<Combatant>? list) => list?.Exists(target => Contains(owner, target)) ?? false;
 }
 
-/// <summary>A battle menu entry for a type of abilities, items or AI; −1 for all types.</summary>
+/// <summary>
+/// A battle menu entry that leads to the abilities, items or AI of one type. If
+/// <paramref name="typeID"/> is −1, it leads to those of all types.
+/// </summary>
 /// <param name="isSubMenu">Whether the entry is in a list of subtypes.</param>
 /// <param name="slotIndex">The slot of the battle AI for which the player is choosing.</param>
 public class TypeBMItem(ChoiceContent? content, int typeID, BattleMenuItem parent, bool isSubMenu, bool hasSubTypes, int slotIndex = 0) : BMItem(content)

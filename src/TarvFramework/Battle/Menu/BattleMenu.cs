@@ -64,18 +64,20 @@ public class BattleMenu : BaseIndexData
     public bool rememberSelection;
 
     /// <summary>
-    /// Whether the first entry is selected each time a list opens, even if the player returns to the list. Has
-    /// no effect with <see cref="rememberSelection"/>.
+    /// Whether the first entry is selected each time a list opens, even if the player returns to the list. An entry that is
+    /// remembered (<see cref="rememberSelection"/>) has priority.
     /// </summary>
     public bool resetSelection;
 
     /// <summary>
-    /// Whether actions are aimed at the target that the player has locked for the whole group. The player isn't asked for a target then.
+    /// Whether actions are aimed at the target that the player has locked for the whole group. The player is
+    /// asked for a target only if no locked one is possible.
     /// </summary>
     public bool useGroupTarget;
 
     /// <summary>
-    /// Whether actions are aimed at the target that the player has locked for this combatant. The player isn't asked for a target then.
+    /// Whether actions are aimed at the target that the player has locked for this combatant. The player is
+    /// asked for a target only if no locked one is possible.
     /// </summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();

@@ -28,8 +28,8 @@ public class ActorEventMover : TimedMotion
     private BaseEvent? callback;
     private int next;
 
-    // Where the actor was last, and since when they have been there. A new move doesn't reset this, so an actor who
-    // was already standing still counts as stuck sooner.
+    // Where the actor was last, and since when they have been there. A new move doesn't reset this, so an actor who has already
+    // been standing there for a while counts as stuck sooner.
     private Vector3 lastPosition;
     private float lastMoveTime;
 
@@ -95,7 +95,8 @@ public class ActorEventMover : TimedMotion
     }
 
     /// <summary>
-    /// Moves the actor along curves. Each curve gives the actor's offset on one axis at each second of the move, in units.
+    /// Moves the actor along curves, one for each axis. Their values are offsets in units, and their
+    /// times are seconds since the beginning of the move.
     /// </summary>
     public void MoveByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, bool localSpace, float time)
     {
@@ -218,7 +219,7 @@ public class ActorEventMover : TimedMotion
     protected override void WhenOver() => Ground.Move(controller, Vector3.Zero);
 
     /// <summary>
-    /// Lets the event go on that waits for the actor's arrival. The actor was disabled or destroyed, and so may never arrive.
+    /// If an event is waiting for the actor's arrival, lets it go on. An actor that was disabled or destroyed may never arrive.
     /// </summary>
     protected override void WhenDisabled() => Tell();
 

@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// </summary>
 public class ActorEventRotator : TimedMotion
 {
-    /// <summary>Turns the actor about the upright axis until it faces the position.</summary>
+    /// <summary>Turns the actor to the left or right until it faces the position.</summary>
     public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time)
     {
         var place = actor.Position;

@@ -151,7 +151,9 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The ability's level, counted from 1. Selected abilities have their own level.</summary>
+    /// <summary>
+    /// The ability's level, counted from 1; only without <see cref="useSelectedData"/>, since selected abilities have their own level.
+    /// </summary>
     public int level = 1;
 
     /// <summary>
@@ -274,7 +276,10 @@ public class IsCastingAbilityStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>Which abilities count: any, only <see cref="abilityID"/>, or those of the type <see cref="abilityTypeID"/>.</summary>
+    /// <summary>
+    /// Which abilities count: all, only <see cref="abilityID"/>, those of the type
+    /// <see cref="abilityTypeID"/>, or those with this topmost parent type.
+    /// </summary>
     [TarvEditorHelp("Check Scope")] public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;

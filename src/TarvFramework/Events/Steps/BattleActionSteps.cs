@@ -97,7 +97,7 @@ public class CalculateStep : ForkStep
     }
 }
 
-/// <summary>Makes combatants perform an action, one after the other.</summary>
+/// <summary>Makes combatants perform an action.</summary>
 [TarvEditorHelp("Use Battle Action"), TarvNodeInfo("Battle/Action")]
 public class UseBattleActionStep : ForkStep
 {
@@ -136,14 +136,16 @@ public class UseBattleActionStep : ForkStep
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
-    /// <summary>Whether the new action uses the same local variables as the action that runs this event.</summary>
+    /// <summary>
+    /// Whether the new action uses the same local variables as the action that runs this event; only for the type "SubAction".
+    /// </summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
 
-    /// <summary>Whether the event waits until all actions that this step starts have ended.</summary>
+    /// <summary>Whether the event waits until all actions that this step starts have ended; only for the type "SubAction".</summary>
     public bool subActionWait;
 
-    /// <summary>Whether each action starts only when the previous one has ended.</summary>
+    /// <summary>Whether each action starts only when the previous one has ended; only for the type "SubAction".</summary>
     public bool subActionWaitBetween;
 
     public EventObjectSetting userObject = new();

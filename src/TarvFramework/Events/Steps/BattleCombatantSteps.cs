@@ -65,7 +65,10 @@ public class PlaceAtSpotsStep : BaseEventStep
 [TarvEditorHelp("Destroy Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class DestroyCombatantsStep : BaseEventStep
 {
-    /// <summary>Whether to remove the leader of the player's group from the scene, too.</summary>
+    /// <summary>
+    /// Whether to also remove the player's figures that walk through the scene outside battles: the leader or, with
+    /// <see cref="GameSettings.spawnGroup"/>, the whole group.
+    /// </summary>
     public bool player;
 
     /// <summary>Whether to remove all combatants in the battle, on all sides, instead of only <see cref="usedObject"/>.</summary>

@@ -68,7 +68,10 @@ public class RemoveFromBestiaryStep : BaseEventStep
 [TarvEditorHelp("Check Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Check/Combatant")]
 public class CheckBestiaryStep : BaseEventCheckStep
 {
-    /// <summary>Whether the player must know everything about the combatant. Otherwise any entry is enough.</summary>
+    /// <summary>
+    /// Whether the player must know everything about the combatant. Otherwise it is enough if the
+    /// bestiary has an entry about the combatant.
+    /// </summary>
     public bool isComplete;
     public bool useObject;
     public EventObjectSetting? usedObject;

@@ -41,7 +41,7 @@ public abstract class CameraTargetStep : PerObjectStep
 public class ChangeCameraPositionStep : CameraTargetStep
 {
     /// <summary>
-    /// Whether the camera follows the position and rotation of the target object, instead of a camera position from the project.
+    /// Whether the camera takes its position and rotation from the target object, instead of from one of the project's camera positions.
     /// </summary>
     [TarvEditorHelp("Use Target Position")] public bool useObject;
 

@@ -83,7 +83,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether any recipe is enough, instead of <see cref="recipeID"/>.</summary>
+    /// <summary>Whether it is enough to know any recipe, instead of <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Any Recipe")] public bool all;
     public EventFloat quantityValue = new(1);
 
@@ -175,7 +175,7 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // All ingredients are added, whatever their chance, which only decides whether crafting uses an ingredient up.
+        // All ingredients are added. Their chance only decides whether crafting uses them up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
                 needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);

@@ -76,7 +76,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Whether to change all equipment in the inventory, instead of only that for the part <see cref="partID"/>.</summary>
+    /// <summary>Whether to change the pieces for all equipment parts, instead of only those for the part <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
@@ -130,7 +130,7 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Whether to check all equipment in the inventory, instead of only that for the part <see cref="partID"/>.</summary>
+    /// <summary>Whether to check the pieces for all equipment parts, instead of only those for the part <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();

@@ -194,7 +194,7 @@ public class LockEquipmentPartStep : BaseEventStep
     }
 }
 
-/// <summary>Makes the equipment viewers on scene objects search for their combatant again.</summary>
+/// <summary>Makes the equipment viewers on scene objects search for their combatant, unless they already have one.</summary>
 [TarvEditorHelp("Equipment Viewer Combatant"), TarvNodeInfo("Combatant/Equipment")]
 public class EquipmentViewerCombatantStep : BaseEventStep
 {

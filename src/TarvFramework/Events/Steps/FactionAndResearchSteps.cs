@@ -195,7 +195,8 @@ public class ProgressResearchStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
     /// <summary>
-    /// Which research items advance: those that need only events ("Manual"), those that need time ("Time"), or all ("None").
+    /// Which research items the step changes: only those that advance by events ("Manual"), only those
+    /// that advance with time ("Time"), or all ("None").
     /// </summary>
     public ResearchItemDuration duration;
 

@@ -89,7 +89,9 @@ public class CommentStep : BaseEventStep
 [TarvEditorHelp("Change Time Scale"), TarvNodeInfo("Base")]
 public class ChangeTimeScaleStep : BaseEventStep
 {
-    /// <summary>Whether to restore the time scale from before the last change.</summary>
+    /// <summary>
+    /// Whether to end the change that an earlier step has made, instead of changing the time scale to <see cref="scale"/>.
+    /// </summary>
     public bool reset;
 
     /// <summary>How fast the game runs: 1 is the normal speed, 0.5 half of it, and 0 stops it.</summary>

@@ -158,7 +158,7 @@ public class PlaceOnGridStep : BaseEventStep
     }
 }
 
-/// <summary>Lets the player place the group, and waits until that is done.</summary>
+/// <summary>Lets the player place the group's members on the battle grid, and waits until that is done.</summary>
 [TarvEditorHelp("Player Grid Placement"), TarvNodeInfo("Battle/Grid")]
 public class PlayerGridPlacementStep : BaseEventCheckStep
 {

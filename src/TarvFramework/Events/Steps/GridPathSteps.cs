@@ -40,7 +40,7 @@ public class StoreGridPathStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
 
-    /// <summary>Whether to remove the stored cells from the combatant's path.</summary>
+    /// <summary>Whether the cells are removed from the combatant's path after they have been stored.</summary>
     public bool removeFromPath;
 
     public override string GetNodeDetails() => $"{foundObject}: {cellSelection}{If(removeFromPath, " (remove)")}";
@@ -109,7 +109,7 @@ public class EndGridPathsStep : BaseEventStep
     }
 }
 
-/// <summary>Checks how many cells of the path are left.</summary>
+/// <summary>Checks how many cells of the action's path over the battle grid are left. Fails if the action has no path.</summary>
 [TarvEditorHelp("Check Grid Path Length"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class HasGridPathLeftStep : BaseEventCheckStep
 {

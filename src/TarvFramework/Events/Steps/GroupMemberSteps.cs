@@ -29,7 +29,9 @@ public class JoinActiveGroupStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int groupID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Whether to take the member from another player group.</summary>
+    /// <summary>
+    /// Whether to take the combatant from one of the player's other groups. If they aren't a member of any, a new combatant is created.
+    /// </summary>
     public bool otherGroup;
 
     /// <summary>

@@ -108,7 +108,7 @@ public class CloseItemCollectionStep : BaseEventStep
     /// <summary>Whether to close the dialogue of an item box, instead of the one for a single item.</summary>
     public bool itemBox;
 
-    /// <summary>Whether the player gets the offered item, as if they had accepted it.</summary>
+    /// <summary>Whether to accept the offered item for the player. Otherwise it is refused. Only without <see cref="itemBox"/>.</summary>
     public bool accept;
 
     public override string GetNodeDetails() => itemBox ? "Item Box" : accept ? "Accept Item Collection" : "Cancel Item Collection";

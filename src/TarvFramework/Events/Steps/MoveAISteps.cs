@@ -82,7 +82,7 @@ public class ChangeMoveAIModeStep : BaseEventStep
 [TarvEditorHelp("Change Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIStep : BaseEventStep
 {
-    /// <summary>Whether the combatant returns to their original move AI.</summary>
+    /// <summary>Whether the combatant returns to their original move AI, instead of changing to <see cref="moveID"/>.</summary>
     public bool restore;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
     public EventObjectSetting usedObject = new();

@@ -33,12 +33,15 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         return new([center], targets);
     }
 
-    /// <summary>Returns the target for the object with that index; the first target if there are fewer targets than objects.</summary>
+    /// <summary>
+    /// Returns the target for the object with that index. Objects without a target of their own get
+    /// the first one. Null if there are no targets.
+    /// </summary>
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
 
     /// <summary>
-    /// Returns the current centre between all targets, shifted by the offset. Null if each object has
-    /// its own target, or if all targets are gone.
+    /// Returns the current centre between all targets, shifted by the offset. Null if each object has its own
+    /// target, or if all targets have been destroyed.
     /// </summary>
     public Vector3? GetCenter(bool localSpace, Vector3 offset)
     {
@@ -48,7 +51,7 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         return position + (localSpace ? Vector3.Transform(offset, rotation) : offset);
     }
 
-    /// <summary>Returns the goal for an object; the world's origin if its target is gone.</summary>
+    /// <summary>Returns the goal for an object; the world's origin if its target has been destroyed.</summary>
     public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
 
     public static Vector3 GetPoint(Transform target, bool localSpace, Vector3 offset) =>
@@ -341,8 +344,8 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise, the first object moves to the first target, the second to the
-    /// second, and so on. If there are too few targets, the remaining objects move to the first.
+    /// Whether all objects move to the centre between the targets. Otherwise the first object moves to the first target, the second to the
+    /// second, and so on. If there are more objects than targets, the remaining objects move to the first target.
     /// </summary>
     public bool useCenter;
 

@@ -155,7 +155,7 @@ public class CheckOrientation : ObjectCheckStep
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
 
-    /// <summary>The side of the first object on which the second one must be.</summary>
+    /// <summary>The side of the first object on which the second one must be; "None" for any side.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
     public Needed needed;

@@ -296,7 +296,9 @@ public class ChangeFoundObjectsStep : BaseEventStep
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Whether the object's combatant is both the user and the target of the formula.</summary>
+    /// <summary>
+    /// Whether the formula's user is also its target. Otherwise the target is the combatant of <see cref="formulaTargetObject"/>.
+    /// </summary>
     public bool formulaUseSameTarget = true;
     [TarvEditorHelp("Target Combatant")] public EventObjectSetting? formulaTargetObject;
 
@@ -364,7 +366,7 @@ public class SearchObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>Stores the objects that a ray hits. The ray is cast at once or where the player clicks.</summary>
+/// <summary>Casts a ray, and stores what it hits. The step can wait for a click first, and then cast the ray to that point.</summary>
 [TarvEditorHelp("Raycast Object"), TarvNodeInfo("Game Object/Game Object")]
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {

@@ -30,7 +30,10 @@ public class ChangeRotationStep : PerObjectStep
     /// </summary>
     public bool wait;
 
-    /// <summary>Whether the object turns by <see cref="rotation"/> in total. Otherwise it turns by that much in each second.</summary>
+    /// <summary>
+    /// Whether the object turns by <see cref="rotation"/> in total. Otherwise it turns by that much
+    /// in each second. Only with <see cref="fade"/>.
+    /// </summary>
     public bool interpolate;
 
     public EaseType interpolation;

@@ -202,7 +202,7 @@ public class NavigationMarkerStep : BaseEventStep
     /// <summary>The marker's name. A new marker with the same name replaces the old one.</summary>
     public string name = "";
 
-    /// <summary>Whether to remove the marker with this name.</summary>
+    /// <summary>Whether to remove the marker with this name, instead of adding it.</summary>
     public bool remove;
     public NavigationMarker? marker;
 
@@ -233,7 +233,9 @@ public class CallMenuScreenStep : BaseEventStep
     /// <summary>Whether the screen shows the first combatant of <see cref="userObject"/>, instead of the one that it showed last.</summary>
     public bool setUser;
 
-    /// <summary>Whether the player first chooses which member of the combatant's group the screen shows.</summary>
+    /// <summary>
+    /// Whether the player first chooses which member of the combatant's group the screen shows; only with <see cref="setUser"/>.
+    /// </summary>
     public bool selectCombatant;
     public bool canCancelSelection = true;
 
@@ -328,7 +330,7 @@ public class FadeScreenStep : BaseEventStep
     /// <summary>Whether the event waits until the screen has changed its colour.</summary>
     public bool wait;
 
-    /// <summary>Whether the screen changes to the new colour and back to its old one, both within the given time.</summary>
+    /// <summary>Whether the screen changes to the new colour and back to its old one. Both changes together take the given time.</summary>
     public bool flash;
     public FadeColorSettings color = new();
 

@@ -150,7 +150,7 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public BaseAttackScope attackScope;
     public EventInteger? attackIndex;
 
-    /// <summary>Whether to select from all combatants, not only from the first.</summary>
+    /// <summary>Whether to select from all combatants of <see cref="usedObject"/>, not only from the first.</summary>
     public bool allCombatants;
 
     /// <summary>
@@ -181,7 +181,7 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Whether to select from all combatants, not only from the first.</summary>
+    /// <summary>Whether to select from all combatants of <see cref="usedObject"/>, not only from the first.</summary>
     public bool allCombatants;
 
     /// <summary>
@@ -249,7 +249,7 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>Whether to select from all combatants, not only from the first.</summary>
+    /// <summary>Whether to select from all combatants of <see cref="usedObject"/>, not only from the first.</summary>
     public bool allCombatants;
 
     /// <summary>

@@ -36,7 +36,10 @@ public class ChangeStatusValueStep : BaseEventStep
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
-    /// <summary>Whether to set the value as for a new combatant. This ignores <see cref="op"/> and shows no message.</summary>
+    /// <summary>
+    /// Whether to simply set the status value to <see cref="value"/>, as for a new combatant. No message is shown, and
+    /// <see cref="op"/> and <see cref="setIn"/> have no effect.
+    /// </summary>
     public bool init;
 
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
@@ -257,7 +260,9 @@ public class ChangeClassStep : BaseEventStep
     }
 }
 
-/// <summary>Restores all status values that can be used up, such as health.</summary>
+/// <summary>
+/// Restores status values that can be used up, such as health. Those with <see cref="StatusValueSetting.noRegeneration"/> don't change.
+/// </summary>
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
 {
@@ -292,7 +297,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The kind of the attribute that the combatants get, by its index among the attribute's kinds.</summary>
+    /// <summary>The kind to which the combatants belong from now on, by its index among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>

@@ -98,7 +98,7 @@ public abstract class BaseLabel
     /// to the pool, where other labels can take it.</param>
     public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
-    /// <summary>Called while a text is being typed. Shows its first letters on the canvas, or hides the object.</summary>
+    /// <summary>Called while a text appears letter by letter. Shows the first letters on the canvas, or hides the whole object.</summary>
     /// <param name="length">The number of letters to show; −1 for all.</param>
     public abstract void NewUITyping(int length, bool show);
 }

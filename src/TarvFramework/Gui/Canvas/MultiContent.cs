@@ -44,7 +44,7 @@ public class MultiContent
     /// </summary>
     public static GuiStyle LabelStyle => unwrapped.GetValue(Gui.Skin.label, static style => new(style) { wordWrap = false });
 
-    /// <summary>Returns the size of a text without codes.</summary>
+    /// <summary>Returns the size of a text that contains no codes.</summary>
     public static Vector2 Measure(string text, TextFormat format) => Styled(format, format.fontSize, format.fontStyle).Measure(text);
 
     internal static GuiStyle Styled(TextFormat format, int size, FontStyle fontStyle)
@@ -232,7 +232,10 @@ public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, Wi
 /// <summary>The size of icons. A side that isn't set follows from the picture's proportions.</summary>
 public class IconSizeSetting : BaseData
 {
-    /// <summary>Whether the icon's width, height or both are set. A side that isn't set follows from the picture's proportions.</summary>
+    /// <summary>
+    /// Which sides of the icon are set: the width, the height, both or none. With none, the icon has the picture's own
+    /// size. With one, it keeps the picture's proportions.
+    /// </summary>
     public IconSizeType type;
     public int width = 100;
     public int height = 100;

@@ -91,7 +91,7 @@ public class MultiHUDContent(HUDElement setting)
         Refit(setting.bounds.isPercentHeight);
     }
 
-    /// <param name="setsHeight">Whether to make the labels as high as the element.</param>
+    /// <param name="setsHeight">Whether to make the labels as tall as the element.</param>
     protected void Refit(bool setsHeight)
     {
         if (setting.Frame.CountsFromContent)

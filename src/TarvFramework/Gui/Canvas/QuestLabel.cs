@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The quests in an element of a quest HUD.</summary>
+/// <summary>The labels of a HUD element that lists quests.</summary>
 public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
 {
     protected override Vector2 Arrange(List<BaseLabel> labels) => Stack(labels, Vector2.Zero, setting.questFilling, setting.questSpacing);

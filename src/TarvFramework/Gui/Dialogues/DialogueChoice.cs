@@ -17,7 +17,7 @@ public class DialogueChoice : BaseData, IChoice
 {
     public DialogueType type;
 
-    /// <summary>Whether the event waits until the message has closed.</summary>
+    /// <summary>Whether the event waits until the player has closed the message; only for the type "Message".</summary>
     public bool waitClose = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 

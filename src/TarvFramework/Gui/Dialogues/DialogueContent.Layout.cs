@@ -57,7 +57,7 @@ public partial class DialogueContent
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
-        // A text can get a new layout while its letters are still appearing. The pauses before these letters must not be repeated.
+        // A text can get a new layout while it is being typed. Pauses that are already over must not happen again.
         content.PassPauses(pauses);
         if (!keepsTyping)
             typing.Begin(settings);

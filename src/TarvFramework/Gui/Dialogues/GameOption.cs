@@ -46,7 +46,7 @@ public class GameOption : BaseData
     /// <summary>The highest chance of random battles that can be chosen, in percent of the usual chance.</summary>
     public float maxRandomBattleChance = 100;
 
-    /// <summary>Whether only whole percentages can be chosen.</summary>
+    /// <summary>Whether the chance of random battles can only be a whole percentage.</summary>
     public bool rbcAsInt;
 
     public override void SetData(DataObject data)

@@ -19,7 +19,7 @@ public class AtkAttrHUD : BaseData
     /// </summary>
     public bool groupInfo;
 
-    /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
+    /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
     public HUDStatusOrigin origin;
 
     /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
@@ -99,7 +99,7 @@ public class DefAttrHUD : BaseData
     /// </summary>
     public bool groupInfo;
 
-    /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
+    /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
     public HUDStatusOrigin origin;
 
     /// <summary>Whether the current and the previewed value alternate during a preview.</summary>

@@ -77,10 +77,16 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     // Which combatants are shown, depending on their faction.
 
-    /// <summary>Whether to show the members of the player's group who fight.</summary>
+    /// <summary>
+    /// Whether to show the player's side: with "Group", the members of the player's group who fight; with
+    /// "Individual", everybody of the player's faction.
+    /// </summary>
     public bool player;
 
-    /// <summary>Whether to show combatants of other groups who aren't the player's enemies.</summary>
+    /// <summary>
+    /// Whether to show combatants who aren't the player's enemies: with "Group", even the members of the player's own
+    /// group; with "Individual", only those of other factions.
+    /// </summary>
     public bool ally;
     public bool enemy;
     public bool showPortrait;

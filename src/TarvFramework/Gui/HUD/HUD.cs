@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A head-up display with its boxes. The GUI handler has one HUD for each template. If the template is for
-/// single combatants, each combatant has a HUD too.
+/// A head-up display with its boxes. The GUI handler has one for each <see cref="HUDSetting"/>. If the setting is
+/// for single combatants, each combatant has one too.
 /// </summary>
 public class HUD
 {
@@ -54,7 +54,7 @@ public class HUD
     /// <summary>Whether the HUD has been closed and opened again, so that its combatant has to be set again.</summary>
     public bool ResetIndividual => resetIndividual && Displaying;
 
-    /// <summary>Whether the HUD's combatant allows it to be shown. The combatant sets this in each frame.</summary>
+    /// <summary>Whether the HUD's combatant is near enough, in view, and meets the HUD's conditions. Updated in each frame.</summary>
     public bool Visible { get; set; } = true;
 
     /// <summary>
@@ -185,7 +185,10 @@ public class HUD
         }
     }
 
-    /// <summary>Finds the combatants to show: first the members of the player's group, then allies, then enemies.</summary>
+    /// <summary>
+    /// Finds the combatants to show: first the members of the player's group, then allies, then
+    /// enemies. The settings can reverse this order.
+    /// </summary>
     private void UpdateCombatantList()
     {
         if (GroupKind is not { } kind)

@@ -215,7 +215,7 @@ public class HUDNavigation : BaseData
 
     #region On the canvas
 
-    /// <summary>Creates the objects for the fixed directions, once for each layout.</summary>
+    /// <summary>Creates the objects for fixed directions, such as north. Called once for each layout.</summary>
     internal void CreateCardinalObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)

@@ -23,7 +23,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     public virtual bool UnregisterDisplayUpdate(Notify notify) => false;
 
-    /// <summary>Whether there is something for the elements to show. Otherwise there is no layout.</summary>
+    /// <summary>Whether there is something for the elements to show. Otherwise they aren't laid out.</summary>
     private protected virtual bool HasSubject => Subject != null;
 
     /// <summary>
@@ -176,7 +176,7 @@ internal sealed class StatusElementWatch
     private readonly bool[] wasShown;
 
     /// <summary>
-    /// The target that the combatant had last when the layout was made; null while nobody watches for changes of that target.
+    /// The first target of the combatant's last action at the time of the last layout; null while nobody watches for changes.
     /// </summary>
     private Combatant? lastTarget;
     /// <summary>Called when a value of <see cref="lastTarget"/> changes, for example its health; null while nobody watches.</summary>

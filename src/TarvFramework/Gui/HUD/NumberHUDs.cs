@@ -17,7 +17,8 @@ internal static class NumberLabels
     }
 
     /// <summary>
-    /// Fills "%m" with the maximum, "%p" with the percentage and "%" with the value. If there is a name, fills "%n" with it.
+    /// Returns the labels for a text. In it, "%m" is replaced with the maximum, "%p" with the percentage and "%" with the
+    /// value. If there is a name, "%n" is replaced with it.
     /// </summary>
     public static List<BaseLabel> Text(
         StatusTextHUD? text, GUIBox box, Rect bounds, float value, float max, string format, string percentFormat, string? name = null)

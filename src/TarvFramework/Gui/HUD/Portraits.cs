@@ -43,13 +43,13 @@ public class ImagePortrait : BasePortrait
     public override Texture? Image => image;
 }
 
-/// <summary>One of several portraits, for example for a certain mood.</summary>
+/// <summary>A picture for one type of portrait, for example for a certain mood.</summary>
 public class TypeImagePortrait : ImagePortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 }
 
-/// <summary>A portrait that can also be a live view of an object, which has its own camera.</summary>
+/// <summary>A portrait that can also be a live view of an object. Each live view has its own camera.</summary>
 public abstract class PrefabViewPortrait : BasePortrait
 {
     /// <summary>The live view; null until it is first needed.</summary>

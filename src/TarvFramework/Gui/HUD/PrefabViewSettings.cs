@@ -112,7 +112,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Whether each of the positions for objects is taken.</summary>
+    /// <summary>For each position in the live view, whether an object has taken it.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()

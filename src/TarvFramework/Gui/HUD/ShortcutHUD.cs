@@ -41,7 +41,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// </summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;
 
-    /// <summary>Whether a slot becomes empty when its content is dragged out of the HUD.</summary>
+    /// <summary>Whether a slot becomes empty when the player drags its content out of the HUD and drops it in the scene.</summary>
     public bool removeOnWorldDrop;
     public SoundClip? removeClip;
     public float removeVolume = 1;
@@ -51,7 +51,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>Whether a click uses the slot's ability or item on the target that the whole group has selected.</summary>
     public bool useGroupTarget;
 
-    /// <summary>Whether a click uses the slot's ability or item on the target that this combatant has selected.</summary>
+    /// <summary>Whether a click uses the slot's ability or item on the target that the HUD's combatant has selected.</summary>
     public bool useIndividualTarget;
 
     /// <summary>Whether a click uses the slot's ability or item on targets that are found automatically.</summary>

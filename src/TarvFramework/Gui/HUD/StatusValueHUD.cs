@@ -17,7 +17,7 @@ public class StatusValueHUD : BaseData
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
+    /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
     public HUDStatusOrigin origin;
 
     /// <summary>Whether the current and the previewed value alternate during a preview.</summary>

@@ -16,38 +16,38 @@ public class ValueBar : BaseData
     public bool hideEmpty;
 
     /// <summary>
-    /// Whether the colour of the filled part blends gradually while the value falls from one entry of
-    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
+    /// Whether the colour of the filled part blends from one entry of <see cref="image"/> to the next, depending on how
+    /// full the bar is. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateColors;
 
     /// <summary>
-    /// Whether the colour of the empty part blends gradually while the value falls from one entry of
-    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
+    /// Whether the colour of the empty part blends from one entry of <see cref="image"/> to the next, depending on how
+    /// full the bar is. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// Whether the colour for an increase blends gradually while the value falls from one entry of
-    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
+    /// Whether the colour of a gained part blends from one entry of <see cref="image"/> to the next, depending on how
+    /// full the bar is. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour for the uncertain part of a previewed increase blends gradually while the value falls from one entry of
-    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
+    /// Whether the colour of the uncertain part of a previewed gain blends from one entry of <see cref="image"/> to the next, depending
+    /// on how full the bar is. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
     /// <summary>
-    /// Whether the colour for a decrease blends gradually while the value falls from one entry of
-    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
+    /// Whether the colour of a lost part blends from one entry of <see cref="image"/> to the next, depending on how
+    /// full the bar is. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the colour for the uncertain part of a previewed decrease blends gradually while the value falls from one entry of
-    /// <see cref="image"/> to the next. Otherwise it switches at each entry.
+    /// Whether the colour of the uncertain part of a previewed loss blends from one entry of <see cref="image"/> to the next, depending
+    /// on how full the bar is. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolateNegativeRangeColors;
 

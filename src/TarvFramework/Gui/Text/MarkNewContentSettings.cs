@@ -56,7 +56,8 @@ public class MarkNewContent : BaseData
         return true;
     }
 
-    /// <param name="unmarkID">A part of the content that loses its mark too, such as a new text in a log; −1 for none.</param>
+    /// <param name="unmarkID">For an entry of the bestiary: the area that isn't marked as new any more, or −1 for
+    /// all areas. Has no effect on other content.</param>
     public bool UnmarkView(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.View);
 
     public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.Selection);

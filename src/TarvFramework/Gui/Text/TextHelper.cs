@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How to distinguish combatants that have the same name. Stored as a number.</summary>
+/// <summary>
+/// How to number enemies of the same kind, or the turn order in HUDs: not at all, with letters or with numbers. Stored as a number.
+/// </summary>
 public enum EnemyCounting { None = 0, Letters = 1, Numbers = 2 }
 
 /// <summary>Finds and replaces the codes in texts.</summary>
@@ -15,8 +17,7 @@ public static partial class TextHelper
     public const int NoCode = -2;
 
     /// <summary>
-    /// Finds a code in a text and returns the number behind it, which reaches up to <paramref name="end"/>.
-    /// Returns <see cref="NoCode"/> if there is none.
+    /// Returns the number between a code and the next <paramref name="end"/>, or <see cref="NoCode"/> if the text contains no such number.
     /// </summary>
     public static int NextSpecial(string text, string special, int startPosition, string end = "#")
     {
@@ -68,7 +69,7 @@ public static partial class TextHelper
         _ => "",
     };
 
-    /// <summary>Replaces the codes for actors in the event that shows the text.</summary>
+    /// <summary>Replaces the codes that stand for an actor of the event, for example for the actor's name.</summary>
     public static string ReplaceActorSpecials(string text, BaseEvent baseEvent)
     {
         if (!text.Contains(TextCode.Actor, StringComparison.Ordinal))

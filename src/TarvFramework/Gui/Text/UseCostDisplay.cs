@@ -3,7 +3,7 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>Formats of texts that appear in many displays.</summary>
+/// <summary>The usual formats for combatants' names, costs, bonuses and information about targets.</summary>
 public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "textDisplaySettings";

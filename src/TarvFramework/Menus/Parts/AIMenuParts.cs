@@ -9,9 +9,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     // The base classes copy these fields by their names into AIMenuSettings and TypeListSettings. So even a field that
     // seems unused is needed, and must have the same name there.
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>
@@ -155,9 +153,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     // Some of these fields seem unused. The base classes copy them to the fields with the same names in AIMenuSettings and
     // TypeListSettings, so they can't be renamed only here.
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>

@@ -30,9 +30,7 @@ public class AbilityMenuPart : UseMenuPart
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>
@@ -123,7 +121,10 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
-    /// <summary>Whether raising the highest level leads back to the first one; only with <see cref="allowLvlChange"/>.</summary>
+    /// <summary>
+    /// Whether the levels wrap around: raising the highest level selects the first one, and lowering the first one selects
+    /// the highest. Only with <see cref="allowLvlChange"/>.
+    /// </summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;

@@ -23,9 +23,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
@@ -194,8 +192,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
         /// <summary>
-        /// The IDs of the trees whose abilities are listed, in this order. If one list shows the abilities of several chosen
-        /// trees, they have the order of <c>availableTypeID</c>.
+        /// The IDs of the trees whose abilities are listed, in this order. If one list contains the abilities of all chosen
+        /// trees, the order is that of <c>availableTypeID</c>.
         /// </summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 

@@ -152,7 +152,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // The list contains only members for whom the chosen action is possible, so another action can change the list.
+        // The list contains only members for whom the selected action is possible, and another action is selected now.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);

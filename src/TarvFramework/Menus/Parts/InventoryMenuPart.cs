@@ -31,9 +31,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>

@@ -9,9 +9,7 @@ public class LogMenuPart : TypedMenuPart
     // Some of these fields seem unused. The base class copies them to the fields with the same names in
     // TypeListSettings, so they can't be renamed only here.
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>

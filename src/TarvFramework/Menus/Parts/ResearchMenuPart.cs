@@ -27,9 +27,7 @@ public class ResearchMenuPart : TypedMenuPart
     /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -270,7 +268,7 @@ public class ResearchMenuPart : TypedMenuPart
 
     #endregion
 
-    /// <summary>The research trees of the chosen type.</summary>
+    /// <summary>The box with the research trees of the chosen type.</summary>
     private sealed class TreeBox(ResearchMenuPart part) : TypedListMenuBox<ResearchTree>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitleTree ? part.titleTree : null, part.treeHeaderTexts.GetContent(),

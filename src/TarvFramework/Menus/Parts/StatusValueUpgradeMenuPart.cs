@@ -19,7 +19,9 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool addNoUpgradeReq = true;
     public bool addNoUpgrade = true;
 
-    /// <summary>Whether to leave out status values that are at their maximum.</summary>
+    /// <summary>
+    /// Whether status values at their maximum count as having no upgrade. They are then listed only with <see cref="addNoUpgrade"/>.
+    /// </summary>
     public bool hideMaxed;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -79,7 +81,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
             CloseScreen(!closeAfterNoReturn, closeAfterAll);
     }
 
-    /// <summary>The user's status values, each with the next upgrade.</summary>
+    /// <summary>The box with the user's status values and the next upgrade of each.</summary>
     private sealed class UpgradeBox(StatusValueUpgradeMenuPart part) : ListMenuBox<StatusValueLeafShortcut>(part)
     {
         protected override ListLook Look =>
@@ -99,8 +101,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
         }
 
         /// <summary>
-        /// Returns the next upgrade that the player can buy for a status value. The combatant's own development comes first, then
-        /// that of the class. If neither has one, the entry says so.
+        /// Returns the next upgrade of a status value, even if the player can't buy it now. The combatant's own development comes first,
+        /// then that of the class. If neither has an upgrade, the entry says so.
         /// </summary>
         private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
             GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)

@@ -18,7 +18,9 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     /// <returns>False if the sub menu would be empty.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <summary>Opens the sub menu if its key is pressed. Some of its actions have keys too, which carry them out directly.</summary>
+    /// <summary>
+    /// Opens the sub menu if its key is pressed. If the key of one of its actions is pressed, carries out that action directly.
+    /// </summary>
     /// <param name="isUsed">Whether an action was carried out at once.</param>
     /// <returns>Whether a key was pressed.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)

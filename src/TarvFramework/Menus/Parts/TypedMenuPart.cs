@@ -164,8 +164,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the entries of its subtypes. If the subtypes are being listed beside
-    /// it, it never does, since each subtype has its own list.
+    /// Returns whether the list for a type also contains the entries of its subtypes. It doesn't while the subtypes are
+    /// listed beside it, since each of them then has its own list.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -353,8 +353,8 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // The selection is lost when the list changes to other types. If all types share one list, it stays
-        // the same list even if a type is added or removed.
+        // The new array makes the menu forget the selection, since the list now shows other types. A merged list shows all types,
+        // and keeps its selection even if a type is added or removed.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -373,9 +373,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 /// <summary>How a menu part lists its types, for example types of items.</summary>
 public class TypeListSettings
 {
-    /// <summary>
-    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
-    /// </summary>
+    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
 
     /// <summary>

@@ -160,7 +160,9 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
-    /// <summary>Whether the distance between two cells that touch only at a corner is 2. Otherwise it is 1.</summary>
+    /// <summary>
+    /// Whether two cells that only touch at a corner are 2 cells apart. Otherwise the grid's settings decide whether they are neighbours.
+    /// </summary>
     public bool blockDiagonalDistance1;
     public AIFloat value = new();
 
