@@ -25,9 +25,10 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
             // Swords lock only if the player has answered the last blow. For a while after a throw, he can't lock swords with
-            // anybody, not even with the thrown opponent's companion.
+            // anybody, not even with the thrown opponent's companion. An opponent who leaves the fight to his companion avoids the lock.
+            // Otherwise the player could answer only one of the two, and throw the other one in passing.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
-            targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
+            targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary, StatusEffectID.Waiting), animate = true, animation = Shows<SwordLockEvent>(),
         }),
         // Only the opponent in the sword lock can be thrown, not a companion who stands just as near.
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),

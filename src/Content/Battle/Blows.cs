@@ -123,10 +123,10 @@ internal sealed record Blow(string Name)
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 23, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
+            Harm = 24, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
         // First his right hand cuts down to the left, then his left hand cuts down to the right.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 19, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Like the plain cut, but the blade is raised faster, and the fighter rests for less time afterwards.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },

@@ -146,8 +146,12 @@ public class CNCameraRelativeSetup : Script
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, fighter, addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.No);
         foreach (var opponent in opponents)
+        {
+            // An opponent who leaves the fight to his companion avoids a sword lock.
+            var locks = mayLock && !opponent.Status.IsEffectSet((int)StatusEffectID.Waiting);
             if (opponent.SpawnedObject.Alive() is { } body)
-                way = Steering.StopShort(way, (body.Transform.Position - Transform.Position) with { Y = 0 }, Blade.Of(body)?.Length ?? 0, mayLock);
+                way = Steering.StopShort(way, (body.Transform.Position - Transform.Position) with { Y = 0 }, Blade.Of(body)?.Length ?? 0, locks);
+        }
         return way;
     }
 

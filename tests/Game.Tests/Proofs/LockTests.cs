@@ -42,6 +42,12 @@ public class LockTests
     {
         using var game = StartPeaceful(stage);
         var other = Named(name);
+        // If a companion stood between the two, the player would lock swords with him instead.
+        foreach (var companion in Fencer.Opponents.Where(one => one != other))
+        {
+            Place(companion, ahead: 6);
+            companion.SpawnedObject!.Active = false;
+        }
         Place(other, ahead: 1.8f);
         Within(0.5f, static () => false);
         var watch = new Watch(Hero, other);
@@ -119,6 +125,20 @@ public class LockTests
         Assert.False(Within(0.6f, IsLocked));
         giant.Status.RemoveEffect((int)StatusEffectID.Committed, force: true);
         Assert.True(Within(0.2f, IsLocked));
+    }
+
+    /// <summary>A player who stepped aside from each of the giant's blows used to run into his companion, and threw him without ever guarding.</summary>
+    [Fact]
+    public void AnOpponentAvoidsASwordLockWhileHisCompanionStrikes()
+    {
+        using var game = StartPeaceful("level3");
+        var (giant, companion) = (Named("Giant"), Named("Twinblade"));
+        Place(giant, ahead: -2);
+        giant.Status.AddEffect((int)StatusEffectID.Committed, giant, force: true);
+        Within(0.1f, static () => false);
+        Assert.False(Within(0.6f, IsLocked, () => Place(companion, ahead: 1.05f)));
+        giant.Status.RemoveEffect((int)StatusEffectID.Committed, force: true);
+        Assert.True(Within(0.6f, IsLocked, () => Place(companion, ahead: 1.05f)));
     }
 
     /// <summary>

@@ -290,7 +290,7 @@ public class SightTests
         var life = Health(Hero);
         Flick(aside);
         Within(1.2f, () => false);
-        Assert.Equal(17, life - Health(Hero));
+        Assert.Equal(19, life - Health(Hero));
     }
 
     /// <summary>
