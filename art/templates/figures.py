@@ -27,6 +27,8 @@ BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (
 # Metres between the bodies from which each weapon surely arrives: whoever strikes from farther away steps in.
 # The player steps in farther: his cut counts early in its flight, when a blade that stopped 0.9 m away would still be in the air.
 REACH = {"katana": 0.6, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.1, "greatsword": 1.3, "short": 0.65}
+# Added to the reach, the metres between the middles of both fighters at which a raised weapon comes down on the body, if it isn't as for a sword.
+BLOW_MEETS = {"spear": 0.55}
 # Most seconds for which its bearer lets the other wait: a beat of the hand falls into step with an even one.
 PATIENCE = {"spear": 1.6}
 # From where on a weapon hurts, if that is before its blade: also the shaft throws who stands near.
@@ -100,7 +102,7 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         voice(), component("Footsteps", steps=STEPS),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
-                        component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2})),
+                        component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2}), **({"blowMeets": BLOW_MEETS[kind]} if kind in BLOW_MEETS else {})),
                         component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
                         *([component("OwnWounds")] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {}))])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},

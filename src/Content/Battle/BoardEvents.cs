@@ -22,13 +22,8 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
-            // The steps above stop a little before the middle of each cell. This one covers the rest of the way.
             // Otherwise the board would put him there in a single frame.
-            new ChangePositionStep
-            {
-                toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("cell") },
-                move = true, wait = true, time = new(0.1f), face = false, ignoreRadius = true,
-            }),
+            FightSteps.Arrive(at: new() { type = StepObjectType.FoundObjects, objectKey = new("cell") })),
     };
 }
 
@@ -36,6 +31,10 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
 internal class StrikeEvent : EventContent<TarvBattleEvent>
 {
     protected const int Target = 1;
+
+    private const string OwnCell = "own cell";
+
+    private static EventObjectSetting Cell => new() { type = StepObjectType.FoundObjects, objectKey = new(OwnCell) };
 
     protected override string Name => "strike";
 
@@ -54,7 +53,14 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
                 .. BeforeHit,
                 new CalculateStep(),
                 .. AfterHit,
-                new WaitStep { time = new(0.7f) },
+                FightSteps.Wait(0.7f),
+                // His blow has taken him off his cell, towards his target.
+                new StoreGridCellsStep
+                {
+                    foundObject = new() { objectKey = new(OwnCell), changeType = ListChangeType.Set },
+                    usedObject = new(FightSteps.Striker), type = StoreGridCellType.Custom, gridRange = new() { gridShapeType = GridShapeType.Range, gridRange = 0 },
+                },
+                FightSteps.StepBack(to: Cell), FightSteps.Arrive(at: Cell),
             ]),
         };
         Prepare(strike);
@@ -62,7 +68,11 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     }
 
     /// <summary>The steps of the blow itself, up to the moment when the weapon comes down.</summary>
-    protected virtual BaseEventStep[] Strikes => FightSteps.StrikeDown();
+    protected virtual BaseEventStep[] Strikes =>
+    [
+        // A spear reaches farther than a single step can carry its owner.
+        FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
+    ];
 
     protected virtual BaseEventStep[] BeforeHit => [];
 

@@ -100,4 +100,29 @@ internal static class FightSteps
     ];
 
     public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
+
+    /// <summary>Lets the striker run up to somebody.</summary>
+    /// <param name="distance">How far from the middle of the target he stops, in metres.</param>
+    /// <param name="speed">How fast he runs, in metres per second.</param>
+    public static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
+    {
+        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
+        // Runs to where the target stands now. If he followed the target, he would run into its arms and stop there.
+        followPosition = false,
+        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
+    };
+
+    /// <summary>Returns the striker to his place. He walks backwards, so that he doesn't turn his back on his opponent.</summary>
+    public static ChangePositionStep StepBack(EventObjectSetting to)
+    {
+        var back = Run(to, distance: 0, speed: 2);
+        back.face = false;
+        return back;
+    }
+
+    /// <summary>Covers the last bit of the way to a place. Moves by speed stop up to 0.2 metres before their goal.</summary>
+    public static ChangePositionStep Arrive(EventObjectSetting at) => new()
+    {
+        moveObject = new(Striker), toObject = true, targetObject = at, move = true, wait = true, time = new(0.1f), face = false, ignoreRadius = true,
+    };
 }

@@ -32,30 +32,13 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
             At("rests", Wait(0.5f)),
             // The fighter leaps out of his opponent's reach, and then walks backwards to his place.
             Tell("Stride", new Vector3(0, 0, -1.3f)), Wait(0.4f),
-            StepBack(),
+            StepBack(to: new() { type = StepObjectType.Waypoint }),
         ]),
     };
 
     /// <param name="way">The number of the direction in the animation clips: 1 is down, and the others follow clockwise up to 8.</param>
     /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
     protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
-
-    /// <param name="distance">How far from the middle of the target he stops, in metres.</param>
-    private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
-    {
-        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
-        // Runs to where the target stands now. If he followed the target, he would run into its arms and stop there.
-        followPosition = false,
-        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
-    };
-
-    /// <summary>Returns the fighter to his place. He walks backwards, so that he doesn't turn his back on his opponent.</summary>
-    private static ChangePositionStep StepBack()
-    {
-        var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, speed: 2);
-        back.face = false;
-        return back;
-    }
 }
 
 /// <summary>Plays a double cut: the blade comes down, turns, and cuts upwards.</summary>

@@ -22,6 +22,12 @@ public class FightingSteps : Script
     /// </summary>
     public float lunge = 0.75f;
 
+    /// <summary>
+    /// Added to <see cref="reach"/>, this is the distance between the middles of both fighters at which a blow after a raise
+    /// meets the body, in metres.
+    /// </summary>
+    public float blowMeets = 0.15f;
+
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed");
 
     private SpeedMeter? speedMeter;
@@ -56,11 +62,8 @@ public class FightingSteps : Script
     /// <summary>Maximum length of the step into a blow, in metres.</summary>
     private const float LongestLunge = 1.5f;
 
-    /// <summary>
-    /// Added to <see cref="reach"/>, this is the distance between the middles of both fighters at which the blade meets the body, in
-    /// metres. The first value is for a blow after a raise. The second one is for the player's cut, which reaches farther.
-    /// </summary>
-    private const float BlowMeets = 0.15f, CutMeets = 0.7f;
+    /// <summary>The same as <see cref="blowMeets"/> for the player's cut, which reaches farther.</summary>
+    private const float CutMeets = 0.7f;
 
     /// <summary>Whether the fighter has raised his weapon in a turn-based fight, but hasn't stepped towards his opponent yet.</summary>
     private bool isRaised;
@@ -86,7 +89,7 @@ public class FightingSteps : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Battle.LastTargets: [{ SpawnedObject: { } other }, ..] })
             return;
         var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
-        var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
+        var missing = way.Length() - reach - (state == "Attack" ? CutMeets : blowMeets);
         // If the target is too far away for a single step, he stays where he is.
         if (missing is > 0 and < LongestLunge)
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);

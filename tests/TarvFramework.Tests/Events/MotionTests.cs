@@ -102,6 +102,19 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
+    public void AnActorWhoHasStoodStillForLongCanSetOffAgain()
+    {
+        var mover = thing.Add<ActorEventMover>();
+        foreach (var goal in new[] { 3, 0 })
+        {
+            mover.SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: true,
+                2, 0, new(goal, 0, 0), null, -1, secureTime: 0.5f, stopAtTarget: true);
+            Pass(4);
+            Assert.Equal(goal, thing.Transform.Position.X, 0.21f);
+        }
+    }
+
+    [Fact]
     public void AnEventContinuesIfItsMoveIsStoppedReplacedOrLosesItsGoal()
     {
         var mover = thing.Add<ActorEventMover>();

@@ -157,7 +157,7 @@ public class ActorEventMover : TimedMotion
         // A fast actor could jump past the goal in one frame, turn round and jump past it again, forever. So the actor has
         // arrived if any point of this frame's path was near enough.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
-        if (IsStuck(course) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
+        if (IsStuck(course, start) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
     }
 
@@ -167,13 +167,16 @@ public class ActorEventMover : TimedMotion
         return way == Vector3.Zero ? to : from + way * Maths.Clamp01(Vector3.Dot(goal - from, way) / way.LengthSquared());
     }
 
-    private bool IsStuck(in Course course)
+    /// <param name="start">Where the actor was before this frame.</param>
+    private bool IsStuck(in Course course, Vector3 start)
     {
         if (course.SecureTime < 0.1f)
             return false;
-        // An actor who walks against somebody else's body still creeps along it, and would never arrive.
-        if (Vector3.Distance(course.Actor.Position, lastPosition) > Creeps * course.Speed * course.SecureTime)
-            (lastPosition, lastMoveTime) = (course.Actor.Position, Clock.Now);
+        // An actor who walks against somebody else's body still creeps along it, and would never arrive. But in the first frames of a move
+        // nobody has got far yet, and an actor who has just set off isn't stuck.
+        var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
+        if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)
+            (lastPosition, lastMoveTime) = (now, Clock.Now);
         return lastMoveTime + course.SecureTime < Clock.Now;
     }
 
