@@ -64,6 +64,35 @@ public class BoardTests
     }
 
     [Fact]
+    public void TheSpearmanReachesAPlayerTwoCellsAwayAndReturnsToHisCell()
+    {
+        using var yard = new Played("Yard");
+        var hero = Enter(yard);
+        var (lancer, others) = (Pupils()[1], new[] { Pupils()[0], Pupils()[2] });
+        Array.ForEach(others, static pupil => pupil.Death());
+        Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up);
+        yard.Pass(3);
+        // Ends the turn without an action.
+        Choose(yard, byPad: false, Key.Up, Key.Up);
+        for (var frame = 0; HealthOf(hero) == 100; frame++)
+        {
+            Assert.True(frame < 900, "The spearman doesn't strike.");
+            World.Current.Step(1 / 60f);
+        }
+        Assert.Equal(2, Math.Abs(CellOf(hero).Row - CellOf(lancer).Row) + Math.Abs(CellOf(hero).Column - CellOf(lancer).Column));
+        var gap = float.PositiveInfinity;
+        for (var frame = 0; frame < 3; frame++)
+        {
+            gap = MathF.Min(gap, Blade.Of(lancer.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(hero.SpawnedObject!)!.Value));
+            World.Current.Step(1 / 60f);
+        }
+        Assert.InRange(gap, 0, 0.25f);
+
+        yard.Pass(3);
+        Assert.Equal(0, Vector3.Distance(lancer.SpawnedObject!.Transform.Position, lancer.GridCell!.Transform.Position), 0.05f);
+    }
+
+    [Fact]
     public void DamagePreviewsOfNeighboursDoNotOverlap()
     {
         using var yard = new Played("Yard");
