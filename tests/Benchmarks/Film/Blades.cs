@@ -29,7 +29,10 @@ internal sealed class Blades
     }
 
     private readonly SortedDictionary<string, Wound> wounds = [];
-    private readonly Dictionary<StateAnimator, List<(float Gap, float Time)>> gaps = [];
+
+    /// <summary>How near each blade was to each body in each frame. <c>Cuts</c> is whether it was moving fast, as in a cut or blow.</summary>
+    private readonly Dictionary<(TrailRenderer Blade, StateAnimator Body), List<(float Gap, float Time, bool Cuts)>> gaps = [];
+
     private int frames;
 
     public void Watch(float time)
@@ -45,9 +48,9 @@ internal sealed class Blades
                     // Dead fighters may lie on each other's blades.
                     if (depth > 0 && !(IsDead(owner) && IsDead(body)))
                         Add("blade", owner, body, depth, time);
-                    if (!gaps.TryGetValue(body, out var known))
-                        gaps.Add(body, known = []);
-                    known.Add((gap, time));
+                    if (!gaps.TryGetValue((trail, body), out var known))
+                        gaps.Add((trail, body), known = []);
+                    known.Add((gap, time, trail.Emits));
                 }
         foreach (var fallen in fighters.Where(IsDead))
             foreach (var other in fighters.Where(static other => !IsDead(other)))
@@ -90,17 +93,27 @@ internal sealed class Blades
 
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
+    /// <summary>How long after the fast part of a cut its hit can still sound, in seconds.</summary>
+    private const float Late = 0.1f;
+
     /// <summary>
-    /// Returns the smallest gap between a body and another fighter's blade, in metres, and the time at which the blade seems to touch the
-    /// body. Only considers the 0.4 seconds before and after the given time.
+    /// Returns the smallest gap between a body and the blade that has just struck it, in metres, and the time at which that blade seems to
+    /// touch the body. Only considers the 0.4 seconds before and after the given time. Returns null if no blade was cutting then, for
+    /// example after a kick.
     /// </summary>
-    public (float Gap, float Time) Nearest(StateAnimator body, float time)
+    public (float Gap, float Time)? Nearest(StateAnimator body, float time)
     {
-        if (!gaps.TryGetValue(body, out var known))
-            return (float.PositiveInfinity, time);
-        var near = known.Where(gap => MathF.Abs(gap.Time - time) < 0.4f).ToArray();
-        var nearest = near.Min(static gap => gap.Gap);
-        return (nearest, near.First(gap => gap.Gap <= nearest + Touches).Time);
+        (float Gap, float Time)? found = null;
+        foreach (var ((_, other), known) in gaps)
+        {
+            if (other != body || !known.Exists(gap => gap.Cuts && gap.Time <= time && time - gap.Time < Late))
+                continue;
+            var near = known.FindAll(gap => MathF.Abs(gap.Time - time) < 0.4f);
+            var nearest = near.Min(static gap => gap.Gap);
+            if (found == null || nearest < found.Value.Gap)
+                found = (nearest, near.Find(gap => gap.Gap <= nearest + Touches).Time);
+        }
+        return found;
     }
 
     private static float Distance(Vector3 point, Vector3 from, Vector3 to)

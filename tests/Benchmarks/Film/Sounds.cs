@@ -27,15 +27,16 @@ internal sealed class Sounds
     }
 
     /// <summary>
-    /// Prints all sounds. For a sound of a hit, also prints how near the blade came to the body, and how long after the sound this was.
+    /// Prints all sounds. For a sound of a hit, also prints how near the striker's blade came to the body, and how long after the sound
+    /// this was.
     /// </summary>
     public void Print(Blades blades)
     {
         Console.WriteLine("\nSounds:");
         foreach (var (time, animator, text) in heard)
         {
-            var (gap, met) = blades.Nearest(animator, time);
-            Console.WriteLine($"{time,7:0.00} s  {text}{(text.Contains(" Damage,") ? $"; the blade is {gap * 100:0} cm away {(met - time) * 1000:+0;-0;0} ms later" : "")}");
+            var hit = text.Contains(" Damage,") && blades.Nearest(animator, time) is var (gap, met) ? $"; the blade is {gap * 100:0} cm away {(met - time) * 1000:+0;-0;0} ms later" : "";
+            Console.WriteLine($"{time,7:0.00} s  {text}{hit}");
         }
     }
 }
