@@ -57,11 +57,10 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false, calcNeeded = true, startIndex = 0,
-        step = InOrder(Hold("Opened"), Tell("AttackSoundOn", "Cloth"), Wait(0.55f), new CalculateStep(), Wait(0.7f), Hold("Empty"), Wait(0.2f)),
+        step = InOrder(
+            Tell("HoldArms", "Opened"), Tell("AttackSoundOn", "Cloth"), Wait(0.55f), new CalculateStep(), Wait(0.7f),
+            Tell("HoldArms", "Empty"), Wait(0.2f)),
     };
-
-    /// <summary>Plays an animation state on the upper body only.</summary>
-    private static CorvaneAnimationStep Hold(string state) => new() { usePlay = true, name = state, layer = 1 };
 }
 
 /// <summary>

@@ -129,6 +129,14 @@ public partial class TarvtoPrefabmessageHanler : Script
         return true;
     }
 
+    /// <summary>Called in fights that leave time to think, for example when the fighter lowers his sword to eat.</summary>
+    /// <param name="pose">The animator state that shows the pose; "Empty" to return to his usual stance.</param>
+    public void HoldArms(string pose)
+    {
+        if (MyAnimator.IsAlive())
+            RaisedGuards.Hold(MyAnimator, pose);
+    }
+
     /// <summary>Called when the stage has been won.</summary>
     public void StageClear() => GameData.instance.main.Alive()?.gameWin(false);
 

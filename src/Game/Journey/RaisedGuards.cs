@@ -10,6 +10,9 @@ public class RaisedGuards
 {
     private const int Guard = 1, Stance = 4;
 
+    /// <summary>The animator state in which a fighter's arms move with the rest of his body.</summary>
+    private const string Nothing = "Empty";
+
     /// <summary>
     /// How long it takes to raise or lower the blade, in seconds. Slower than in a duel, since nobody is in a hurry here.
     /// </summary>
@@ -52,9 +55,17 @@ public class RaisedGuards
         var raises = defends && animator.IsInState("Targeted");
         if (raises == animator.IsInState("Guarded", Guard))
             return;
-        animator.CrossFade(raises ? "Guarded" : "Empty", Raising, Guard);
+        Hold(animator, raises ? "Guarded" : Nothing);
+    }
+
+    /// <summary>Moves a fighter's arms calmly into another pose.</summary>
+    /// <param name="pose">The animator state that shows the pose; "Empty" to return to his usual stance.</param>
+    public static void Hold(StateAnimator animator, string pose)
+    {
+        var holds = pose != Nothing;
+        animator.CrossFade(pose, Raising, Guard);
         // The animator's states also change the weights of these layers, but as fast as in a duel. Here, the change has to be slower.
-        animator.SetLayerWeight(Guard, raises ? 1 : 0, Raising);
-        animator.SetLayerWeight(Stance, raises ? 0 : 1, Raising);
+        animator.SetLayerWeight(Guard, holds ? 1 : 0, Raising);
+        animator.SetLayerWeight(Stance, holds ? 0 : 1, Raising);
     }
 }
