@@ -17,6 +17,9 @@ public class BladeTrail : Script
     private int cutting;
     private float begun, met = -1;
 
+    /// <summary>Whether a cut is on its way. After a blow, the blade rests for a while although its clip isn't over yet.</summary>
+    public bool IsCutting => cutting != 0;
+
     /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
     private const float Past = 0.5f;
 

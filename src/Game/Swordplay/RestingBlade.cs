@@ -26,6 +26,9 @@ public class RestingBlade : Script
     /// </summary>
     private const float Decides = 0.1f;
 
+    /// <summary>The share of a blow's clip after which the blade has struck. It then rests until the fighter raises it again.</summary>
+    private const float Struck = 0.2f;
+
     /// <summary>
     /// Minimum distance between a body and a blade that sinks beside it, in metres. The blade falls so fast that it would pass
     /// through the body if it turned away only when they touch.
@@ -53,12 +56,17 @@ public class RestingBlade : Script
             side = 0;
         // A weapon on the ground stays where it is, even if nobody stands in its way any more.
         if (!dies || state!.GetStateTime() < Lies)
-            turn = Quaternion.Slerp(turn, dies || IsResting(state?.GetState()) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
+            turn = Quaternion.Slerp(turn, dies || IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
         hand.Rotation = turn * hand.Rotation;
     }
 
-    private static bool IsResting(string? state) => state is "Targeted" or "Raise" or "Damage" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack"
-        or "Tsubaseri" or "TsubaseriOther" or "Nage" or "Nagerare";
+    private bool IsResting(StateAnimator? animator) => animator?.GetState() switch
+    {
+        "Blow" => animator.GetStateTime() > Struck && WorldObject.Get<BladeTrail>() is { IsCutting: false },
+        "Targeted" or "Raise" or "Damage" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack" => true,
+        "Tsubaseri" or "TsubaseriOther" or "Nage" or "Nagerare" => true,
+        _ => false,
+    };
 
     private Quaternion Evade(Vector3 wrist, bool dies)
     {
