@@ -19,7 +19,7 @@ internal static class BoardAbilities
         var front = new GridShapeMask();
         foreach (var cell in front.cell)
             cell.selected = cell.coord is { x: -1 };
-        var cut = Hit(damage: 16, new() { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = front });
+        var cut = Hit<WideCutEvent>(damage: 16, new() { gridShapeType = GridShapeType.Mask, shapeLocalSpace = true, gridShapeMask = front });
         cut.targetSettings.targetRange = TargetRange.Group;
         return cut;
     }

@@ -71,14 +71,25 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     protected virtual BaseEventStep[] Strikes =>
     [
         // A spear reaches farther than a single step can carry its owner.
-        FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
+        FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), Aim, FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
     ];
+
+    /// <summary>The step that chooses the direction of the blow: straight down.</summary>
+    protected virtual CorvaneAnimationStep Aim => FightSteps.Aim(1, 270);
 
     protected virtual BaseEventStep[] BeforeHit => [];
 
     protected virtual BaseEventStep[] AfterHit => [FightSteps.Tell("BladeBites")];
 
     protected virtual void Prepare(BattleEvent strike) { }
+}
+
+/// <summary>Lets a fighter sweep his blade from right to left, through everybody in front of him.</summary>
+internal sealed class WideCutEvent : StrikeEvent
+{
+    protected override string Name => "wide-cut";
+
+    protected override CorvaneAnimationStep Aim => FightSteps.Aim(3, 180);
 }
 
 /// <summary>Lets a fighter take a fire pot from his sash and throw it. Fire stays on the ground where the pot breaks.</summary>

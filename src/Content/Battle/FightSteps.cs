@@ -70,6 +70,11 @@ internal static class FightSteps
         return step;
     }
 
+    /// <summary>Chooses the direction of the fighter's next cut or blow.</summary>
+    /// <param name="way">The number of the direction in the animation clips: 1 is down, and the others follow clockwise up to 8.</param>
+    /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
+    public static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
+
     /// <summary>Shows the striker's blow and continues when his blade has come down. How long this takes depends on the weapon.</summary>
     public static BaseEventStep[] StrikeDown() => [.. RaiseBlade(new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }), .. UntilBladeFalls()];
 

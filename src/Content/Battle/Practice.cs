@@ -35,10 +35,6 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
             StepBack(to: new() { type = StepObjectType.Waypoint }),
         ]),
     };
-
-    /// <param name="way">The number of the direction in the animation clips: 1 is down, and the others follow clockwise up to 8.</param>
-    /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
-    protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 }
 
 /// <summary>Plays a double cut: the blade comes down, turns, and cuts upwards.</summary>

@@ -62,6 +62,9 @@ public class FightingSteps : Script
     /// <summary>Maximum length of the step into a blow, in metres.</summary>
     private const float LongestLunge = 1.5f;
 
+    /// <summary>Minimum distance between the middles of the fighter and a target after this step, in metres.</summary>
+    private const float Closest = 0.8f;
+
     /// <summary>The same as <see cref="blowMeets"/> for the player's cut, which reaches farther.</summary>
     private const float CutMeets = 0.7f;
 
@@ -75,8 +78,8 @@ public class FightingSteps : Script
     private void StepIntoBlow() => isRaised = true;
 
     /// <summary>
-    /// Moves the fighter to his target in a turn-based fight, just before his blade comes down. Any
-    /// earlier, he would walk into the target's blade.
+    /// Moves the fighter to his targets in a turn-based fight, just before his blade comes down. Any
+    /// earlier, he would walk into their blades.
     /// </summary>
     private void Lunge()
     {
@@ -86,11 +89,19 @@ public class FightingSteps : Script
         if (state is not ("Attack" or "Blow") && !(state == "Raise" && animator.GetStateTime() > Raised))
             return;
         isRaised = false;
-        if (ComponentHelper.GetCombatant(WorldObject) is not { Battle.LastTargets: [{ SpawnedObject: { } other }, ..] })
+        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
-        var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
-        var missing = way.Length() - reach - (state == "Attack" ? CutMeets : blowMeets);
-        // If the target is too far away for a single step, he stays where he is.
+        // One cut can hit several targets. He then steps between them, but not too near to anybody.
+        var (way, nearest, farthest) = (Vector3.Zero, float.PositiveInfinity, 0f);
+        foreach (var target in fighter.Battle.LastTargets)
+            if (target.SpawnedObject.Alive() is { } other)
+            {
+                var its = (other.Transform.Position - Transform.Position) with { Y = 0 };
+                way += its;
+                (nearest, farthest) = (MathF.Min(nearest, its.Length()), MathF.Max(farthest, its.Length()));
+            }
+        var missing = MathF.Min(farthest - reach - (state == "Attack" ? CutMeets : blowMeets), nearest - Closest);
+        // If the targets are too far away for a single step, he stays where he is.
         if (missing is > 0 and < LongestLunge)
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
