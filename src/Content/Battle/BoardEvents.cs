@@ -70,7 +70,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     /// <summary>The steps of the blow itself, up to the moment when the weapon comes down.</summary>
     protected virtual BaseEventStep[] Strikes =>
     [
-        // A spear reaches farther than a single step can carry its owner.
+        // The target of a spear can be two cells away, which is too far for the step that belongs to the blow itself.
         FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), Aim, FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
     ];
 

@@ -70,7 +70,7 @@ internal static class FightSteps
         return step;
     }
 
-    /// <summary>Chooses the direction of the fighter's next cut or blow.</summary>
+    /// <summary>Chooses the direction of the striker's next cut or blow.</summary>
     /// <param name="way">The number of the direction in the animation clips: 1 is down, and the others follow clockwise up to 8.</param>
     /// <param name="angle">The direction in degrees, as the fighter sees it: 0 is to the right, 90 is up.</param>
     public static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
@@ -125,7 +125,7 @@ internal static class FightSteps
         return back;
     }
 
-    /// <summary>Covers the last bit of the way to a place. Moves by speed stop up to 0.2 metres before their goal.</summary>
+    /// <summary>Moves the striker the last bit of the way to a place. <see cref="Run"/> stops up to 0.2 metres before it.</summary>
     public static ChangePositionStep Arrive(EventObjectSetting at) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = at, move = true, wait = true, time = new(0.1f), face = false, ignoreRadius = true,

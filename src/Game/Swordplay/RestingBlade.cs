@@ -56,11 +56,11 @@ public class RestingBlade : Script
             side = 0;
         // A weapon on the ground stays where it is, even if nobody stands in its way any more.
         if (!dies || state!.GetStateTime() < Lies)
-            turn = Quaternion.Slerp(turn, dies || IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
+            turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
         hand.Rotation = turn * hand.Rotation;
     }
 
-    private bool IsResting(StateAnimator? animator) => animator?.GetState() switch
+    private bool IsResting(StateAnimator animator) => animator.GetState() switch
     {
         "Blow" => animator.GetStateTime() > Struck && WorldObject.Get<BladeTrail>() is { IsCutting: false },
         "Targeted" or "Raise" or "Damage" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack" => true,
