@@ -38,10 +38,10 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 44,
         },
 
-        // The camera is behind somebody who stands before a gate, and looks along the road ahead.
+        // The camera is behind a player who stands before a gate, and looks along the road ahead.
         [CameraPositionID.WayAhead] = new("Way ahead")
         {
-            localSpace = true, position = new(0.9f, 1.35f, -5.2f), rotation = new(7, 0, 0), rotationIsOffset = true,
+            localSpace = true, position = new(0.9f, 2.35f, -4.4f), rotation = new(11, 0, 0), rotationIsOffset = true,
         },
     });
 }

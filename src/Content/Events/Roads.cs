@@ -14,7 +14,7 @@ namespace Content;
 /// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
-    private const int Gate = 0, Traveller = 1;
+    private const int Traveller = 1;
 
     /// <summary>
     /// The pictures of the road ahead. They are shown as portraits, so each needs an actor. In the
@@ -58,9 +58,15 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
     /// <summary>
-    /// Shows the road ahead. The camera cuts to this view, and back: before a player who came walking backwards, it would have to whip round.
+    /// Lets the player face the road ahead, and shows it from behind him, wherever he has come to the gate. The camera cuts to this view, and
+    /// back: before a player who came walking backwards, it would have to whip round.
     /// </summary>
-    protected static ChangeCameraPositionStep LookAhead() => new() { id = (int)CameraPositionID.WayAhead, onObject = new(Gate) };
+    /// <param name="direction">The direction of the road, in degrees.</param>
+    protected static BaseEventStep[] LookAhead(float direction) =>
+    [
+        new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, direction, 0)) },
+        new ChangeCameraPositionStep { id = (int)CameraPositionID.WayAhead, onObject = new(Traveller) },
+    ];
 
     protected static InitialCameraPositionStep LookBack(string name) => At(name, new InitialCameraPositionStep());
 
@@ -153,7 +159,7 @@ internal sealed class SouthGate : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        Halt(), LookAhead(),
+        Halt(), .. LookAhead(180),
         If(GameVariables.RiverFell, then: "low water"),
         Reads(Texts(
             "「川留め。水が引くまで、渡し舟は出さず」\n立て札の墨はまだ新しい。宿で一晩待つか。",
@@ -194,7 +200,7 @@ internal sealed class Barrier : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        Halt(), LookAhead(),
+        Halt(), .. LookAhead(0),
         If(GameVariables.CameDown, then: "knows the way"),
         If(GameVariables.Won("level2"), then: "knows the pass"),
         // Shows this text before the choice. The player may still hold the keys that led him here, and they mustn't choose for him.
