@@ -67,6 +67,10 @@ def is_open(shapes):
     return all(s["shape"] == "box" and s["position"][1] + s["size"][1] / 2 < 1.5 and max(s["size"]) < 5 for s in shapes)
 
 
+# These little roofs stand free. A camera above or behind them still has room, and they fade while they hide the player.
+FREE = ("place-well.glb", "place-shelter.glb", "place-tea-stall.glb")
+
+
 def sounds(ambience, sources=()):
     """What is heard everywhere, and what comes from somewhere: its name, place and volume."""
     heard = lambda name, **fields: component("SoundSource", clip={"asset": f"Resources/sound/{name}.ogg"}, loop=True, **fields, group=EFFECTS)
@@ -99,7 +103,7 @@ def template(place, pieces):
         if shapes:
             made["components"] = [collider(s) for s in shapes]
             # They stop who walks, never a camera.
-            if is_slim(shapes) or has_year and is_open(shapes):
+            if is_slim(shapes) or has_year and is_open(shapes) or entry["model"] in FREE:
                 made["layer"] = UNSEEN
         for kind, (bend, flutter) in WIND.items():
             if entry["model"].startswith("place-" + kind):

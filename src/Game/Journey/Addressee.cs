@@ -26,8 +26,8 @@ public class Addressee : Script
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
     /// <summary>
-    /// How far behind the clicked surface a person or thing can be to be selected, in metres. The stone figure needs this: a
-    /// click on it hits its shelter, which is a single solid block.
+    /// How far behind the clicked surface a person or thing can be to be selected, in metres. A click beside
+    /// their feet hits the ground in front of them.
     /// </summary>
     private const float Sheltered = 1.8f;
 

@@ -20,7 +20,7 @@ public class ClearView : Script
     public float near = 2.4f, enough = 1.8f;
 
     /// <summary>Maximum angle by which the camera rises above its usual direction, in degrees.</summary>
-    public float highest = 78;
+    public float highest = 50;
 
     /// <summary>Maximum speeds at which the camera swings round the player, rises and sinks, in degrees per second.</summary>
     public float swing = 100, rise = 160, sink = 90;
@@ -76,8 +76,14 @@ public class ClearView : Script
     /// </summary>
     private const float Patience = 0.25f;
 
-    /// <summary>If the camera is nearer to the player than this, in metres, he no longer fits into the view.</summary>
-    private const float Cramped = 0.7f;
+    /// <summary>
+    /// Distance from the player below which his hair or a shoulder would fill the screen, and how much farther away another place must be for
+    /// a cut to it. Both in metres.
+    /// </summary>
+    private const float Cramped = 1.15f, Better = 0.4f;
+
+    /// <summary>Minimum time between two cuts, in seconds.</summary>
+    private const float Settles = 0.4f;
 
     private CollisionCamera? keeper;
     private TopDownBorderCamera? walk;
@@ -104,6 +110,9 @@ public class ClearView : Script
 
     /// <summary>How long a thin obstacle has hidden the player, in seconds.</summary>
     private float hidden;
+
+    /// <summary>Seconds since the camera last cut to another side of the player.</summary>
+    private float sinceCut = Settles;
 
     /// <summary>The place of the player's eyes in the last frame.</summary>
     private Vector3 lastEyes;
@@ -144,9 +153,11 @@ public class ClearView : Script
         }
         lastEyes = eyes;
         Approach(eyes, isWalk);
-        if (isWalk && held < Cramped)
+        sinceCut += Clock.Delta;
+        if (isWalk && held < Cramped && sinceCut > Settles && FindFreeSide(eyes) is { } turn)
         {
-            Cut(eyes, isWalk);
+            sinceCut = 0;
+            CutTo(eyes, turn);
             Approach(eyes, isWalk);
         }
         if (held == null && lift == 0)
@@ -165,6 +176,35 @@ public class ClearView : Script
         hidden = Patience;
         // In talks and fights, the camera's direction was chosen on purpose.
         lift = isWalk ? FindLift(eyes) : 0;
+    }
+
+    /// <summary>Shows the player from another side at once. Keys and compass turn with the view.</summary>
+    private void CutTo(Vector3 eyes, float turn)
+    {
+        var round = Maths.AngleAxis(turn, Vector3.UnitY);
+        walk!.TurnAtOnce(turn);
+        way = Vector3.Transform(way, round);
+        own = eyes + way;
+        Transform.SetPlace(own, round * Transform.Rotation);
+        level = Transform.Rotation;
+        Cut(eyes, isWalk: true);
+    }
+
+    /// <summary>
+    /// Returns the smallest turn that takes the camera to where it has enough room, or else to where it has the most room, in degrees.
+    /// Returns null if no other side is much better.
+    /// </summary>
+    private float? FindFreeSide(Vector3 eyes)
+    {
+        var (found, most) = (default(float?), held!.Value + Better);
+        for (var turn = 3 * Glance; turn <= 180; turn += 3 * Glance)
+            for (var sign = -1; sign <= 1; sign += 2)
+            {
+                var there = Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY));
+                if (MathF.Min(roomy, FindRoom(eyes, there)) is var room && room > most && !IsHiddenByHost(there))
+                    (found, most) = (sign * turn, room);
+            }
+        return found;
     }
 
     /// <summary>
@@ -269,9 +309,12 @@ public class ClearView : Script
         held = usual - away < 0.01f ? null : away;
     }
 
-    /// <summary>Returns whether only something thin stands between the player and a place in the open.</summary>
+    /// <summary>
+    /// Returns whether only something thin stands between the player and a place in the open. A roof doesn't count: the player can stay
+    /// below it for long.
+    /// </summary>
     private bool IsThin(Vector3 eyes, Vector3 place) =>
-        Physics.CastLine(eyes, place, out var front, keeper!.layerMask) && Physics.CastLine(place, eyes, out var back, keeper.layerMask)
+        Physics.CastLine(eyes, place, out var front, keeper!.layerMask) && MathF.Abs(front.Normal.Y) < 0.5f && Physics.CastLine(place, eyes, out var back, keeper.layerMask)
         && back.Distance > Spare && Vector3.Distance(front.Point, back.Point) < Thin;
 
     /// <summary>

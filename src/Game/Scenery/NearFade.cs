@@ -32,7 +32,7 @@ public class NearFade : Script
 
     /// <summary>
     /// How much of an object stays visible while it hides the player, from 0 to 1. The object can't disappear, since
-    /// it still stops the player, and people can still be clicked. Only people without a collider disappear: even
+    /// it still stops the player, and people can still be clicked. Only passers-by disappear, who have no collider: even
     /// their outlines would fill a quarter of the screen.
     /// </summary>
     private const float Veil = 0.2f;
@@ -117,7 +117,9 @@ public class NearFade : Script
         if (away > whole + hiding)
             return most;
         var aside = new Keepout(eye, player, default, 0).Distance(thing.Middle, 0);
-        return MathF.Min(most, Maths.Clamp01((away - gone - hiding * Maths.Clamp01(1 - aside / Beside)) / (whole - gone)));
+        // The companion often comes between the camera and the player when the player turns back, and mustn't vanish each time.
+        var early = thing.IsCompanion ? 0 : hiding * Maths.Clamp01(1 - aside / Beside);
+        return MathF.Min(most, Maths.Clamp01((away - gone - early) / (whole - gone)));
     }
 
     /// <summary>Returns how opaque an object can be without hiding the player: 0 is invisible, 1 is solid.</summary>
@@ -130,7 +132,7 @@ public class NearFade : Script
         // Leaves out both ends of the line of sight: an object right beside the player doesn't hide him.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
-        return Maths.Lerp(thing.IsSolid ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
+        return Maths.Lerp(thing.IsSolid || thing.IsCompanion ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
     }
 
     private bool IsCut(Vector3 middle)
@@ -202,6 +204,9 @@ public class NearFade : Script
         /// <summary>The object's own copies of its materials. They are made when the object fades for the first time.</summary>
         private List<Material>? materials;
 
+        /// <summary>The parts of an object that has several, such as the posts and the roof of a well. The player can stand between them.</summary>
+        private readonly BoxCollider[] parts = FindParts(Owner);
+
         public bool IsThere => Owner.IsAlive();
 
         public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
@@ -216,7 +221,20 @@ public class NearFade : Script
 
         public Vector3 Middle => Owner.Position + Space.Center;
 
-        public float Distance(Vector3 eye) => IsThere ? Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position) : float.PositiveInfinity;
+        public float Distance(Vector3 eye)
+        {
+            if (!IsThere)
+                return float.PositiveInfinity;
+            if (parts.Length < 2)
+                return Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position);
+            var (least, own) = (float.PositiveInfinity, Owner.PointToLocal(eye));
+            foreach (var part in parts)
+                if (part.IsAlive())
+                    least = MathF.Min(least, Vector3.Distance(own, Box.Around(part.Center, part.Size).ClosestPoint(own)) * Owner.WorldScale.Y);
+            return least;
+        }
+
+        private static BoxCollider[] FindParts(Transform owner) => [.. owner.WorldObject.GetAll<BoxCollider>()];
 
         /// <param name="most">Maximum change of the opacity in this frame.</param>
         public void Show(float share, float most)

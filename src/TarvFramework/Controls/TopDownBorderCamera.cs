@@ -124,6 +124,14 @@ public partial class TopDownBorderCamera : BaseCameraControl
         firstUpdate = false;
     }
 
+    /// <summary>Turns the camera around the followed object from the next frame on, without gliding there.</summary>
+    /// <param name="change">The turn, in degrees.</param>
+    public void TurnAtOnce(float change)
+    {
+        rotation += change;
+        lastRotation += change;
+    }
+
     private bool IsDamped => initialDamping || !firstUpdate;
 
     private void EnterBorder(int index)

@@ -110,7 +110,7 @@ public class WalkTests(ITestOutputHelper output)
     /// <summary>Short walks from random places, many of them along walls, round posts and into corners.</summary>
     /// <param name="walks">The number of walks, each of about seven seconds.</param>
     [Theory]
-    [InlineData("Town", 8)]
+    [InlineData("Town", 16)]
     [InlineData("Yard", 8)]
     [InlineData("Meadow", 4)]
     [InlineData("Town", 150, Explicit = true)]
@@ -122,12 +122,15 @@ public class WalkTests(ITestOutputHelper output)
         game.Pass(1);
         LeaveAlone();
         var chance = new Random(3);
+        var places = FindPlaces();
         var (hidden, longest, cuts) = (0, 0, 0);
+        var (steep, steepest, near, nearest) = (0, 0, 0, 0);
         for (var walk = 0; walk < walks; walk++)
         {
-            Start(game, chance);
+            Start(game, chance, places[chance.Next(places.Count)]);
             var (ahead, speed) = (Ahead, 0f);
-            foreach (var keys in ChooseKeys(chance))
+            // Every second player mostly walks towards the camera, which then has to get out of the corner behind it.
+            foreach (var keys in walk % 2 == 0 ? ChooseKeys(chance) : [[Key.S], [Key.D], [Key.S], [], [Key.S]])
             {
                 foreach (var key in keys)
                     World.Current.Press(key);
@@ -135,6 +138,9 @@ public class WalkTests(ITestOutputHelper output)
                 {
                     World.Current.Step(1 / 60f);
                     hidden = IsVisible() ? 0 : hidden + 1;
+                    steep = IsSteep() ? steep + 1 : 0;
+                    near = IsTooNear() ? near + 1 : 0;
+                    (steepest, nearest) = (Math.Max(steepest, steep), Math.Max(nearest, near));
                     longest = Math.Max(longest, hidden);
                     var last = speed;
                     speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
@@ -148,16 +154,41 @@ public class WalkTests(ITestOutputHelper output)
             }
         }
         Assert.True(longest <= 18 && cuts <= 1 + walks / 4, $"The player was invisible for up to {longest / 60f:0.0} s, and the view cut {cuts} times.");
+        Assert.True(steepest <= 18 && nearest <= 30, $"The camera looked steeply down for up to {steepest / 60f:0.0} s, and was too near for up to {nearest / 60f:0.0} s.");
     }
 
-    /// <summary>Puts the player at a random place, with the camera behind him.</summary>
-    private static void Start(Played game, Random chance)
+    /// <summary>Returns whether the camera looks down at the player so steeply that little more than his hair is visible.</summary>
+    private static bool IsSteep() => MathF.Abs(Ahead.Y) > MathF.Sin(57 * Maths.ToRadians);
+
+    /// <summary>Returns whether the camera is so near that the player's head and shoulders don't fit on the screen.</summary>
+    private static bool IsTooNear() => Vector3.Distance(Body.Position + new Vector3(0, 1.5f, 0), Eye) < 1.1f;
+
+    /// <summary>Returns places all over the ground that the player can reach on foot.</summary>
+    private static List<Vector3> FindPlaces()
     {
-        Vector3? place = null;
-        while (place == null)
-            place = Navigation.Nearest(new(40 * chance.NextSingle() - 20, 0, 50 * chance.NextSingle() - 15), 2);
+        const float step = 0.5f, width = 0.3f;
+        var found = new List<Vector3> { Body.Position };
+        var known = new HashSet<(int, int)> { (0, 0) };
+        for (var i = 0; i < found.Count; i++)
+            foreach (var way in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ })
+            {
+                var next = found[i] + way * step;
+                var from = next - found[0];
+                var side = new Vector3(way.Z, 0, way.X) * width;
+                if (IsFree(found[i], next + way * width) && IsFree(next - side, next + side) && IsFree(next + side, next - side) && known.Add(((int)MathF.Round(from.X / step), (int)MathF.Round(from.Z / step))))
+                    found.Add(next);
+            }
+        return found;
+    }
+
+    private static bool IsFree(Vector3 start, Vector3 end) =>
+        !Physics.CastLine(start with { Y = 0.5f }, end with { Y = 0.5f }, out _, ~(1 << Body.WorldObject.Layer));
+
+    /// <summary>Puts the player at a place, with the camera behind him.</summary>
+    private static void Start(Played game, Random chance, Vector3 place)
+    {
         var turn = chance.Next(360);
-        Body.SetPlace(place.Value, Maths.AngleAxis(turn, Vector3.UnitY));
+        Body.SetPlace(place, Maths.AngleAxis(turn, Vector3.UnitY));
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
         game.Pass(1.5f);
     }
