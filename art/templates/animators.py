@@ -24,6 +24,8 @@ CATCH = 0.04
 LEGS_EASE = 0.08
 # A cut begins where the last one has left the arms, and is wound up before it flies.
 OUT_OF_CUT = 0.045
+# The great cut draws the blade back from wherever the last cut has left it. This takes half as long as its clip needs to draw back.
+INTO_GREAT_CUT = 0.12
 # Long and light weapons are stopped wherever they were, and thrown back from there.
 STOPPED = 0.05
 # Both raise their blades until they cross, whatever each has just done.
@@ -43,7 +45,7 @@ SWITCHES = {
     "Attack": ["AttackOnOffsAction"], "player Attack": ["CutsOutOfGuard"], "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
     # From here on the blow goes where he looked: who steps aside now is missed. The heavy ones can't turn any more once they rise.
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
-    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
+    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": ["DrawsBack", "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*LOCKED, "KakeOnOffsAction"],
     # An opponent who lies open would otherwise go on turning his blade, through the neck of the player who is locked with him.
     "other TsubaseriOther": LOCKED,
@@ -134,7 +136,7 @@ class Machine:
                 cut["motions"] += [self.motion(f"LowCut{i}", i, 1) for i in range(1, 9)]
                 cut["blendY"] = "Low"
             states += [cut, self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
-                       self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None),
+                       self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri", **({"ease": INTO_GREAT_CUT} if self.of_player else {})), self.single("BattouGiri"), self.single("Yielded", None),
                        self.single("Throws", ease=INTO_LEAP)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]

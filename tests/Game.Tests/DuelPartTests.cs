@@ -65,6 +65,30 @@ public class DuelPartTests
         Assert.Equal(made, edge.Size);
     }
 
+    /// <summary>The first cut goes up, so it leaves the blade overhead.</summary>
+    [Fact]
+    public void ThePlayersHandsDoNotJumpWhenAGreatCutFollowsACut()
+    {
+        using var game = new Played("level1");
+        EngineObject.Destroy(game.Find("Opening"));
+        game.Pass(1);
+        ComponentHelper.GetCombatant(game.Find("Ronin"))!.AI.Blocked = true;
+        game.Pass(2);
+        var animator = Tarv.Game.GetPlayer()!.Get<StateAnimator>()!;
+        var hand = animator.Skeleton.BoneEnding("LeftHand")!;
+        animator.SetFloat("Atkid", 5);
+        animator.Play("Attack");
+        game.Pass(0.3f);
+        animator.Play("DaiGiri");
+        var last = hand.Position;
+        for (var frame = 0; frame < 40; frame++, last = hand.Position)
+        {
+            World.Current.Step(1 / 60f);
+            Assert.InRange(Vector3.Distance(last, hand.Position), 0, 0.2f);
+        }
+        Assert.Equal("DaiGiri", animator.GetState());
+    }
+
     [Fact]
     public void TheGreatCutBreaksAGuardAndThenHasToRecharge()
     {

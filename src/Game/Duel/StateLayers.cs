@@ -121,6 +121,15 @@ public class RaisesIntoLock : Layer0WeightOnly
 }
 
 /// <summary>
+/// Attached to the animator state of the player's great cut. If he was guarding, fades out the guard's pose of his arms while
+/// he draws the blade back.
+/// </summary>
+public class DrawsBack : Layer0WeightOnly
+{
+    protected override float Within => 0.12f;
+}
+
+/// <summary>
 /// Attached to the animator states of cuts that can begin during a guard: fades out the guard's pose. It must be gone before the
 /// blade moves fast, but a sudden end would make the arms jump.
 /// </summary>
