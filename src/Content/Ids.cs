@@ -334,20 +334,23 @@ public static class GameVariables
     /// <summary>Whether the swordsman has ended his journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
 
-    /// <summary>
-    /// Variables for texts that mention a key. They contain the names of the keys or gamepad buttons for using things
-    /// and talking, for eating, and for changing the sword.
-    /// </summary>
-    public const string UseKey = "key to use", EatKey = "key to eat", SwordKey = "key to change sword";
+    /// <summary>The name of the key or gamepad button for using things and talking, for texts that mention it.</summary>
+    public const string UseKey = "key to use";
+
+    /// <summary>The name of the key or gamepad button for eating, for texts that mention it.</summary>
+    public const string EatKey = "key to eat";
+
+    /// <summary>The name of the key or gamepad button for changing the sword, for texts that mention it.</summary>
+    public const string SwordKey = "key to change sword";
 
     /// <summary>Whether the player has just spent a night at the inn. Reset as soon as the new day has begun.</summary>
     public const string Slept = "slept";
 
-    /// <summary>
-    /// Variables of the current day: its season, and the number of fights that had been won when it
-    /// began. After a few more victories, night falls.
-    /// </summary>
-    public const string Season = "season", WonBefore = "won before today";
+    /// <summary>The season of the current day.</summary>
+    public const string Season = "season";
+
+    /// <summary>The number of fights that the player had won when the current day began. After a few more victories, night falls.</summary>
+    public const string WonBefore = "won before today";
 
     /// <summary>
     /// Whether the player still has to learn how to stop a blow and strike back. The first opponent strikes slowly until then.

@@ -12,8 +12,17 @@ internal sealed unsafe class WindowsMouseRecord : MouseRecord
     private const int OwnMessages = 3, Taken = 1;
     private const uint LeftDown = 0x201, MiddleDoubleClick = 0x209;
 
-    // Static, because the hook's callback can't refer to an object. A process has only one window.
-    private static List<MouseChange> heard = [], told = [];
+    /// <summary>
+    /// The changes since the last call of <see cref="Read"/>. Static, because the hook's callback can't refer to an object. A process has
+    /// only one window.
+    /// </summary>
+    private static List<MouseChange> heard = [];
+
+    /// <summary>
+    /// The changes that <see cref="Read"/> returned last. The two lists take turns, so that no new ones have to be created.
+    /// </summary>
+    private static List<MouseChange> told = [];
+
     private readonly nint hook;
 
     public WindowsMouseRecord()

@@ -10,9 +10,11 @@ namespace Content;
 /// </summary>
 internal sealed class Ending : EventContent<TarvGameEvent>
 {
-    // The indices of the event's actors. The scene defines which objects they are. From FirstShot
-    // on, these objects are places for the camera.
-    private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6, FirstShot = 7;
+    /// <summary>The indices of the event's actors. The scene defines which objects they are.</summary>
+    private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6;
+
+    /// <summary>The index of the first actor that is only a place for the camera. All actors after it are such places, too.</summary>
+    private const int FirstShot = 7;
 
     protected override string Name => "ending";
 

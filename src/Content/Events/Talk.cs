@@ -13,8 +13,11 @@ namespace Content;
 /// </summary>
 internal abstract class Talk : EventContent<TarvGameEvent>
 {
-    /// <summary>The event's first two actors: the person with whom the player talks, and the player.</summary>
-    protected const int Host = 0, Guest = 1;
+    /// <summary>The index of the actor with whom the player talks.</summary>
+    protected const int Host = 0;
+
+    /// <summary>The index of the player among the event's actors.</summary>
+    protected const int Guest = 1;
 
     /// <summary>
     /// How long both people have to stop and turn to each other, in seconds. If the camera changed earlier, it

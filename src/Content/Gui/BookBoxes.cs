@@ -10,8 +10,14 @@ namespace Content;
 /// </summary>
 internal static class BookBoxes
 {
-    /// <summary>The outer edges of the open journal, and the gap between its two pages, in pixels of a window of 1920 × 1080.</summary>
-    private const float Left = 345, Right = 1575, Gap = 40, Top = 214, Bottom = 940;
+    /// <summary>The left and right edges of the open journal, in pixels of a window of 1920 × 1080.</summary>
+    private const float Left = 345, Right = 1575;
+
+    /// <summary>The gap between the journal's two pages, in pixels of a window of 1920 × 1080.</summary>
+    private const float Gap = 40;
+
+    /// <summary>The upper and lower edges of the open journal, in pixels of a window of 1920 × 1080.</summary>
+    private const float Top = 214, Bottom = 940;
 
     public static void Add(Entries<GUIBoxID, GUIBoxSetting> boxes)
     {

@@ -35,14 +35,20 @@ public class DojoMaster : Script
     /// <summary>How much longer he goes on with the current <see cref="Course"/>, in seconds.</summary>
     private float left;
 
-    /// <summary>
-    /// Times in the clip of his cut, in seconds. <c>Clip</c> is the length of the clip. At <c>Leaves</c> the blade leaves the hip, and at
-    /// <c>Rises</c> it is fully raised. Before <c>Leaves</c> he looks as if a cut could hit him.
-    /// </summary>
-    private const float Clip = 1.3f, Leaves = 0.25f, Rises = 0.43f;
+    /// <summary>The length of the clip of his cut, in seconds.</summary>
+    private const float Clip = 1.3f;
 
-    /// <summary>Minimum and maximum time for which he holds the blade up before he cuts, in seconds.</summary>
-    private const float Shown = 0.35f, Stands = 1.6f;
+    /// <summary>When the blade leaves the hip in the clip of his cut, in seconds. Until then he looks as if a cut could hit him.</summary>
+    private const float Leaves = 0.25f;
+
+    /// <summary>When the blade is fully raised in the clip of his cut, in seconds.</summary>
+    private const float Rises = 0.43f;
+
+    /// <summary>Minimum time for which he holds the blade up before he cuts, in seconds.</summary>
+    private const float Shown = 0.35f;
+
+    /// <summary>Maximum time for which he holds the blade up before he cuts, in seconds.</summary>
+    private const float Stands = 1.6f;
 
     /// <summary>Whether he holds his blade up until the pupil lowers his guard.</summary>
     [NotStored] public bool WaitsForOpening;

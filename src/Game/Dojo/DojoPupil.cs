@@ -10,11 +10,11 @@ public class DojoPupil : Script
 {
     public StateAnimator? anim;
 
-    /// <summary>
-    /// The minimum length of a stroke for a full cut (fullStroke) and for a light tap with the blade
-    /// (leastStroke), in pixels of a window that is 720 high.
-    /// </summary>
-    public float fullStroke = 140, leastStroke = 20;
+    /// <summary>The minimum length of a stroke for a full cut, in pixels of a window that is 720 high.</summary>
+    public float fullStroke = 140;
+
+    /// <summary>The minimum length of a stroke for a light tap with the blade, in pixels of a window that is 720 high.</summary>
+    public float leastStroke = 20;
 
     /// <summary>How long a stroke waits until the pupil is free to cut, in seconds.</summary>
     public float patience = 0.3f;

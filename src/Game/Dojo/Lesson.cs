@@ -12,17 +12,26 @@ public class Lesson : Script
     /// <summary>Counts the points.</summary>
     public ScoreKeeper? score;
 
-    /// <summary>The closing sequences of a won and of a lost lesson.</summary>
-    public ClosingSequence? won, lost;
+    /// <summary>The closing sequence of a won lesson.</summary>
+    public ClosingSequence? won;
 
-    /// <summary>landedTally counts the cuts with which the pupil has hit the master, takenTally those that have hit the pupil.</summary>
-    public Tally? landedTally, takenTally;
+    /// <summary>The closing sequence of a lost lesson.</summary>
+    public ClosingSequence? lost;
+
+    /// <summary>Counts the cuts with which the pupil has hit the master.</summary>
+    public Tally? landedTally;
+
+    /// <summary>Counts the cuts with which the master has hit the pupil.</summary>
+    public Tally? takenTally;
+
+    /// <summary>The object that the camera looks at.</summary>
+    public Transform? sight;
+
 
     /// <summary>
-    /// The object that the camera looks at. In wide windows, it moves by <see cref="aside"/> at the end of the lesson,
-    /// which leaves room for the result beside the fighters.
+    /// How far <see cref="sight"/> moves at the end of the lesson in a wide window, in metres. This leaves room for the result beside the
+    /// fighters.
     /// </summary>
-    public Transform? sight;
     public Vector3 aside = new(0.72f, 0, 0.21f);
 
     public int pointsForCut = 10, cutsToWin = 10, cutsToLose = 5;

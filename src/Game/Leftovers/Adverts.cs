@@ -5,8 +5,11 @@ using TarvFramework;
 /// <summary>Keeps an advertising banner at the lower edge of the screen, and requests a new one whenever the device is turned.</summary>
 public class AdManager : Script
 {
-    /// <summary>The IDs that the advertising service has given to this game and its banner.</summary>
-    public string applicationId = "", bannerUnitId = "";
+    /// <summary>The ID that the advertising service has given to this game.</summary>
+    public string applicationId = "";
+
+    /// <summary>The ID that the advertising service has given to the game's banner.</summary>
+    public string bannerUnitId = "";
 
     protected override void WhenStarted()
     {

@@ -10,11 +10,16 @@ public abstract class DojoScreen : Script
 {
     public GuiSkin? gSkin;
 
+    /// <summary>The left edge of the main button, counted from the middle of the window, in pixels of a window that is 720 high.</summary>
+    public int PlayButtonLeft;
+
     /// <summary>
-    /// Position and size of the main button, in pixels of a window that is 720 high. In a taller window, the button grows.
-    /// <see cref="PlayButtonLeft"/> counts from the middle of the window, and <see cref="PlayButtonTop"/> upwards from its lower edge.
+    /// The upper edge of the main button, counted upwards from the window's lower edge, in pixels of a window that is 720 high.
     /// </summary>
-    public int PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight;
+    public int PlayButtonTop;
+
+    /// <summary>The size of the main button, in pixels of a window that is 720 high. In a taller window, the button grows.</summary>
+    public int PlayButtonWidth, PlayButtonHeight;
 
     [NotStored] public bool isLoading;
 

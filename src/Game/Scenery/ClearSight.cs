@@ -11,10 +11,11 @@ using TarvFramework;
 /// </summary>
 public class ClearSight : Script
 {
-    /// <summary>
-    /// <c>farthest</c> is how far the camera can move aside, in metres. <c>speed</c> is how fast it does so, in metres per second.
-    /// </summary>
-    public float farthest = 2, speed = 2.5f;
+    /// <summary>How far the camera can move aside, in metres.</summary>
+    public float farthest = 2;
+
+    /// <summary>How fast the camera moves aside, in metres per second.</summary>
+    public float speed = 2.5f;
 
     /// <summary>
     /// How far to the side of the fighter an opponent has to appear, so that the player sees him, in

@@ -11,10 +11,11 @@ using TarvFramework;
 /// </summary>
 public class NearFade : Script
 {
-    /// <summary>
-    /// Distances from the camera, in metres. An object is invisible at the first or nearer, and fully visible at the second or farther.
-    /// </summary>
-    public float gone = 0.6f, whole = 1.7f;
+    /// <summary>The distance from the camera at which an object becomes invisible, in metres.</summary>
+    public float gone = 0.6f;
+
+    /// <summary>The distance from the camera from which an object is fully visible, in metres.</summary>
+    public float whole = 1.7f;
 
     /// <summary>
     /// Added to <see cref="gone"/> and <see cref="whole"/> for an object right in front of the player, in metres. Such an
@@ -40,25 +41,30 @@ public class NearFade : Script
     /// <summary>Minimum length of a camera move that counts as a cut to another view, in metres.</summary>
     private const float Cut = 1;
 
-    /// <summary>
-    /// <c>Chest</c> is the height of the player's chest above the ground, and <c>Side</c> is half
-    /// of the player's width. Both are in metres.
-    /// </summary>
-    private const float Chest = 1.2f, Side = 0.3f;
+    /// <summary>The height of the player's chest above the ground, in metres.</summary>
+    private const float Chest = 1.2f;
+
+    /// <summary>Half of the player's width, in metres.</summary>
+    private const float Side = 0.3f;
 
     /// <summary>
     /// An object becomes fainter the more of the player it covers. If it covers this much, in metres, it is as faint as possible.
     /// </summary>
     private const float Covers = 0.2f;
 
-    /// <summary>The width of a person's shoulders and the height of a person, in metres.</summary>
-    private const float Shoulders = 0.5f, Height = 1.75f;
+    /// <summary>The width of a person's shoulders, in metres.</summary>
+    private const float Shoulders = 0.5f;
+
+    /// <summary>The height of a person, in metres.</summary>
+    private const float Height = 1.75f;
+
+    /// <summary>How near to the camera bystanders are hidden during a talk, in metres.</summary>
+    private const float Distracts = 3;
 
     /// <summary>
-    /// During a talk, bystanders who are nearer to the camera than the first distance are hidden. Those nearer than the second distance are
-    /// hidden only if the edge of the screen would cut them off. Both in metres.
+    /// How near to the camera bystanders are hidden during a talk if the edge of the screen would cut them off, in metres.
     /// </summary>
-    private const float Distracts = 3, Cuts = 8;
+    private const float Cuts = 8;
 
     /// <summary>Half the width of a person, including a load on the back, in metres.</summary>
     private const float Half = 0.4f;

@@ -3,11 +3,11 @@ using Halden;
 /// <summary>Lets a plant sway in the wind. Its top bends more than its foot, and its outer parts flutter more than its stem.</summary>
 public class Wind : Script
 {
-    /// <summary>
-    /// How far the wind moves the mesh, in metres: <see cref="bend"/> for each metre of height, and
-    /// <see cref="flutter"/> for each metre from the stem.
-    /// </summary>
-    public float bend, flutter;
+    /// <summary>How far the wind moves the mesh for each metre of height, in metres.</summary>
+    public float bend;
+
+    /// <summary>How far the wind moves the mesh for each metre from the stem, in metres.</summary>
+    public float flutter;
 
     protected override void WhenStarted()
     {

@@ -10,8 +10,11 @@ public abstract class FadingScreen : Script
     /// <summary>Keeps keys and gamepad from navigating a menu that nobody can see yet.</summary>
     private Held? blind;
 
-    /// <summary>The event system whose navigation a fade has switched off. <see cref="navigated"/> says whether it was on before.</summary>
+    /// <summary>The event system whose navigation a fade has switched off.</summary>
     private EventSystem? events;
+
+
+    /// <summary>Whether the navigation was on before the fade switched it off.</summary>
     private bool navigated;
 
     /// <summary>Whether the black image is switched on: the screen is black, or a fade is running.</summary>

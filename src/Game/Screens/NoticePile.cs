@@ -10,11 +10,11 @@ using TarvFramework;
 /// </summary>
 public class NoticePile : Script
 {
-    /// <summary>
-    /// <c>Gap</c> is the space between two notices. <c>Speed</c> is how far a notice sinks per second when the room below it is
-    /// free again. Both in pixels of the GUI, not of the window.
-    /// </summary>
-    private const float Gap = 12, Speed = 600;
+    /// <summary>The space between two notices, in pixels of the GUI, not of the window.</summary>
+    private const float Gap = 12;
+
+    /// <summary>How fast a notice sinks when the room below it is free again, in pixels of the GUI per second.</summary>
+    private const float Speed = 600;
 
     /// <summary>
     /// How much lower notices are shown while the book or a merchant's goods are open, in pixels of the

@@ -14,12 +14,14 @@ public class TallBoxes : Script
     /// <summary>Minimum width of the screen on which the boxes are laid out. The widest box still fits into it.</summary>
     private const float TallWidth = 1350;
 
+    /// <summary>The height of the row at the top of the screen, in the same unit as the boxes.</summary>
+    private const float TopRow = 110;
+
     /// <summary>
-    /// <c>TopRow</c> is the height of the row at the top of the screen. In tall windows, this row is up to
-    /// <c>TopRowGrows</c> higher, because it belongs to the canvas, which shrinks less than the boxes. So the boxes below
-    /// have to make room. Both in the same unit as the boxes.
+    /// How much higher the top row can become in tall windows, in the same unit as the boxes. The row belongs to the canvas, which shrinks
+    /// less than the boxes, so the boxes below have to make room.
     /// </summary>
-    private const float TopRow = 110, TopRowGrows = 34;
+    private const float TopRowGrows = 34;
 
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
 

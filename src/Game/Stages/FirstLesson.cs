@@ -8,11 +8,11 @@ using TarvFramework;
 /// </summary>
 public class FirstLesson : Script
 {
-    /// <summary>
-    /// <c>Stays</c> is how long the last line stays on the screen. <c>Answers</c> is how soon after stopping a blow the player must
-    /// cut, so that the cut counts as an answer. Both in seconds.
-    /// </summary>
-    private const float Stays = 12, Answers = 0.9f;
+    /// <summary>How long the last line stays on the screen, in seconds.</summary>
+    private const float Stays = 12;
+
+    /// <summary>How soon after stopping a blow the player must cut, so that the cut counts as an answer, in seconds.</summary>
+    private const float Answers = 0.9f;
 
     /// <summary>The key of the line that was shown last; null before the lesson.</summary>
     private string? shown;

@@ -6,11 +6,14 @@ using TarvFramework;
 /// <summary>Attached to the result of a duel: slides it onto the screen where it doesn't hide the winner's face.</summary>
 public class ResultPlace : Script
 {
-    /// <summary>
-    /// Where the panel is, in canvas units. <c>Aside</c> is its usual distance from the middle of the screen, and <c>Margin</c> its minimum
-    /// distance from the side. <c>Above</c> is the room for the score at the upper edge.
-    /// </summary>
-    private const float Aside = 250, Margin = 12, Above = 58;
+    /// <summary>The panel's usual distance from the middle of the screen, in canvas units.</summary>
+    private const float Aside = 250;
+
+    /// <summary>The panel's minimum distance from the side of the screen, in canvas units.</summary>
+    private const float Margin = 12;
+
+    /// <summary>The room for the score at the upper edge of the screen, in canvas units.</summary>
+    private const float Above = 58;
 
     /// <summary>
     /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). Both fighters stay visible there.

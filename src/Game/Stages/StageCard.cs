@@ -10,8 +10,11 @@ public class StageCard : Script, IPointerClick
     public CanvasText? title;
     public CanvasImage? picture;
 
-    /// <summary>The best score and the shortest time, shown beside the stars once the stage has been won.</summary>
-    public CanvasText? score, time;
+    /// <summary>The best score, shown beside the stars once the stage has been won.</summary>
+    public CanvasText? score;
+
+    /// <summary>The shortest time, shown beside the stars once the stage has been won.</summary>
+    public CanvasText? time;
 
     /// <summary>The blot of ink behind the stage's number, or behind the lock if the stage is closed.</summary>
     public CanvasImage? drop;

@@ -14,11 +14,11 @@ public class StageTitle : Script
     /// <summary>How much longer than the name its brush stroke is, in canvas units.</summary>
     public float overhang = 130;
 
-    /// <summary>
-    /// <see cref="stays"/>: how long the name is shown in full size. <see cref="fades"/>: how long it takes
-    /// to fade over to its usual place. Both in seconds.
-    /// </summary>
-    public float stays = 1.7f, fades = 0.45f;
+    /// <summary>How long the name is shown in full size, in seconds.</summary>
+    public float stays = 1.7f;
+
+    /// <summary>How long the name takes to fade over to its usual place, in seconds.</summary>
+    public float fades = 0.45f;
 
     private float since;
 

@@ -8,11 +8,11 @@ using TarvFramework;
 /// </summary>
 public class Greeting : Script
 {
-    /// <summary>
-    /// The person bows when the player is nearer than <see cref="near"/>, and again only after the player was
-    /// farther away than <see cref="away"/>. Both in metres.
-    /// </summary>
-    public float near = 3.2f, away = 14;
+    /// <summary>How near the player has to come before the person bows, in metres.</summary>
+    public float near = 3.2f;
+
+    /// <summary>How far away the player must have been before the person bows again, in metres.</summary>
+    public float away = 14;
 
     /// <summary>Maximum angle between the person's direction and the player, in degrees. Nobody should bow towards empty space.</summary>
     private const float Ahead = 45;

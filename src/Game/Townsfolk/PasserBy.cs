@@ -20,10 +20,14 @@ public class PasserBy : Script
     /// <summary>Maximum stay at a stop, in seconds.</summary>
     public float stay = 8;
 
-    /// <summary>
-    /// How far the person stays away from the player, from other people, and from the line between the camera and the player, in metres.
-    /// </summary>
-    private const float Player = 1.2f, People = 0.9f, Sight = 0.7f;
+    /// <summary>How far the person stays away from the player, in metres.</summary>
+    private const float Player = 1.2f;
+
+    /// <summary>How far the person stays away from other people, in metres.</summary>
+    private const float People = 0.9f;
+
+    /// <summary>How far the person stays away from the line between the camera and the player, in metres.</summary>
+    private const float Sight = 0.7f;
 
     /// <summary>Distance between two people who talk, in metres.</summary>
     private const float Talks = 1.35f;
@@ -37,11 +41,11 @@ public class PasserBy : Script
     /// <summary>How much of the path should be free when the person starts to walk, in metres.</summary>
     private const float Ahead = 5;
 
-    /// <summary>
-    /// How long the person keeps stepping aside before going elsewhere, in seconds. <c>Discretion</c> applies while the screen shows the
-    /// person behind two people who are talking, and <c>Patience</c> at all other times.
-    /// </summary>
-    private const float Patience = 5, Discretion = 1;
+    /// <summary>How long the person keeps stepping aside before going elsewhere, in seconds.</summary>
+    private const float Patience = 5;
+
+    /// <summary>Replaces <see cref="Patience"/> while the screen shows the person behind two people who are talking, in seconds.</summary>
+    private const float Discretion = 1;
 
     /// <summary>How fast the person turns, in degrees per second.</summary>
     private const float Turns = 400;
@@ -63,8 +67,11 @@ public class PasserBy : Script
     private WorldObject? fellow;
     private Vector3 lastPlayer, lastFellow;
 
-    /// <summary>The person's velocity, and the velocity that he would have with nobody in his way. Both in metres per second.</summary>
-    private Vector3 step, heading;
+    /// <summary>The person's velocity, in metres per second.</summary>
+    private Vector3 step;
+
+    /// <summary>The velocity that the person would have with nobody in the way, in metres per second.</summary>
+    private Vector3 heading;
 
     /// <summary>Seconds until the person chooses the next stop.</summary>
     private float rest;

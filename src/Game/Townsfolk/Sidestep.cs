@@ -30,11 +30,14 @@ public static class Sidestep
     /// <summary>How far ahead the ground is checked for a step, in seconds.</summary>
     private const float Trial = 0.12f;
 
-    /// <summary>
-    /// How bad three things are when possible steps are compared: getting in somebody's way, straying from the
-    /// wanted direction, and changing the current movement.
-    /// </summary>
-    private const float Hinders = 8, Strays = 0.4f, Changes = 0.15f;
+    /// <summary>How bad it is to get in somebody's way, when possible steps are compared.</summary>
+    private const float Hinders = 8;
+
+    /// <summary>How bad it is to stray from the wanted direction, when possible steps are compared.</summary>
+    private const float Strays = 0.4f;
+
+    /// <summary>How bad it is to change the current movement, when possible steps are compared.</summary>
+    private const float Changes = 0.15f;
 
     /// <summary>How far to look ahead, in seconds. The distances to other people are compared at each of these times.</summary>
     private static readonly float[] moments = [0.1f, 0.35f, 0.65f, 1];

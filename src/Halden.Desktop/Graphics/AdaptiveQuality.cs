@@ -9,18 +9,23 @@ namespace Halden.Desktop;
 /// <param name="isFine">Whether to begin with four samples for each pixel.</param>
 internal sealed class AdaptiveQuality(bool isFine = false)
 {
-    /// <summary>
-    /// <see cref="Judged"/>: how long frames are measured before each decision. <see cref="Settling"/>: how long
-    /// they are ignored after loading. Both in seconds.
-    /// </summary>
-    private const float Judged = 0.5f, Settling = 1;
+    /// <summary>How long frames are measured before each decision, in seconds.</summary>
+    private const float Judged = 0.5f;
+
+    /// <summary>How long frames are ignored after loading, in seconds.</summary>
+    private const float Settling = 1;
 
     /// <summary>
-    /// <see cref="TooSlow"/>: frame time above which the quality is lowered. <see cref="Quick"/>: frame time below which it is raised. Both
-    /// in multiples of the wanted time. The gap between them is greater than the effect of a single step, or the quality would keep
-    /// changing. With vertical sync, frames take 1 or 2 times the wanted time, which is never near these limits.
+    /// The frame time above which the quality is lowered, as a multiple of the wanted time. With vertical sync, frames take 1 or 2 times
+    /// the wanted time, which is never near this limit or <see cref="Quick"/>.
     /// </summary>
-    private const float TooSlow = 1.5f, Quick = 1.1f;
+    private const float TooSlow = 1.5f;
+
+    /// <summary>
+    /// The frame time below which the quality is raised, as a multiple of the wanted time. The gap between this and <see cref="TooSlow"/>
+    /// is greater than the effect of a single step, or the quality would keep changing.
+    /// </summary>
+    private const float Quick = 1.1f;
 
     /// <summary>
     /// The frame time from which four samples per pixel are given up, relative to the wanted time.
@@ -34,11 +39,11 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     /// </summary>
     private const float Playable = 3;
 
-    /// <summary>
-    /// FirstPatience is how long frames have to be fast before a better quality is tried, in seconds. Whenever that quality
-    /// turns out to be too slow, this wait is multiplied by Doubt.
-    /// </summary>
-    private const float FirstPatience = 2, Doubt = 4;
+    /// <summary>How long frames have to be fast before a better quality is tried for the first time, in seconds.</summary>
+    private const float FirstPatience = 2;
+
+    /// <summary>Whenever a better quality turns out to be too slow, the wait before the next attempt is multiplied by this.</summary>
+    private const float Doubt = 4;
 
     /// <summary>
     /// The smallest share of the window's width and height at which the image is drawn. With fewer

@@ -11,8 +11,11 @@ namespace Halden.Desktop;
 /// </summary>
 internal static unsafe class ClothPatterns
 {
-    /// <summary>The number of textures, and of the patterns in each.</summary>
-    public const int Textures = 2, InTexture = 4;
+    /// <summary>The number of textures with patterns.</summary>
+    public const int Textures = 2;
+
+    /// <summary>The number of patterns in each texture.</summary>
+    public const int InTexture = 4;
 
     private const int Size = 256;
 

@@ -10,11 +10,20 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the image on paper. <c>whole</c> leaves its edges rough, and <c>smooth</c> smooths them. <c>even</c> prints only
-    /// the areas without edges, and <c>edges</c> only the smoothed edges. Each array contains three shaders, from fast to slow: without a
-    /// profile, with a profile, and for a print from two woodblocks.
+    /// Shaders that print the image on paper and leave its edges rough. Like the other arrays, this one contains three shaders, from fast
+    /// to slow: without a profile, with a profile, and for a print from two woodblocks.
     /// </summary>
-    private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
+    private readonly Shading[] whole = Make("");
+
+    /// <summary>Shaders that print only the areas without edges.</summary>
+    private readonly Shading[] even = Make("#define EVEN\n");
+
+    /// <summary>Shaders that print only the edges, and smooth them.</summary>
+    private readonly Shading[] edges = Make("#define EDGES\n");
+
+    /// <summary>Shaders that print the whole image and smooth its edges.</summary>
+    private readonly Shading[] smooth = Make("#define SMOOTH\n");
+
     private readonly uint grain = PaperGrain.MakeGrain();
 
     /// <summary>

@@ -69,8 +69,14 @@ internal sealed class ScenePainter : IDisposable
     /// </summary>
     private int? drawn;
 
-    /// <summary>The sides of meshes that <see cref="Culling"/> leaves out. Target textures are drawn upside down, which exchanges the two sides.</summary>
-    private int farSide, nearSide;
+    /// <summary>
+    /// The side that <see cref="Culling"/> leaves out to draw only the fronts of meshes. Target textures are drawn upside down, which
+    /// exchanges this side and <see cref="nearSide"/>.
+    /// </summary>
+    private int farSide;
+
+    /// <summary>The side that <see cref="Culling"/> leaves out to draw only the backs of meshes, for their outlines.</summary>
+    private int nearSide;
 
     public ScenePainter(TextureStore textures, bool hasCard)
     {

@@ -12,11 +12,11 @@ namespace Halden.Desktop;
 /// <param name="hasSpans">Whether to draw <see cref="Spans"/>, which the shaders for light need.</param>
 internal sealed class ShadowMap(bool hasSpans) : IDisposable
 {
-    /// <summary>
-    /// <c>Room</c> is half the width of the ground that the map covers. <c>Depth</c> is how far from the middle of this ground a thing can
-    /// be, measured along the sunlight, and still cast a shadow. Both in metres.
-    /// </summary>
-    private const float Room = 16, Depth = 60;
+    /// <summary>Half the width of the ground that the map covers, in metres.</summary>
+    private const float Room = 16;
+
+    /// <summary>How far a thing can be from the middle of the map's ground and still cast a shadow, in metres along the sunlight.</summary>
+    private const float Depth = 60;
 
     /// <summary>
     /// The map follows the camera in steps of this length, in metres. Between two steps, things that stand still needn't be drawn again.
@@ -31,21 +31,26 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>The matrix from clip space to texture coordinates and depths from 0 to 1.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
+    /// <summary>The layer with things that stand still. The other layers are drawn over it.</summary>
+    private readonly ShadowLayer still = new();
+
     /// <summary>
-    /// The layers of the map: things that stand still, things that sway in the wind, and things that move. Each layer is drawn over the one
-    /// before it. Swaying things are drawn only in every second frame, which nobody notices in their shadows.
+    /// The layer with things that sway in the wind. It is drawn only in every second frame, which nobody notices in their shadows.
     /// </summary>
-    private readonly ShadowLayer still = new(), swaying = new(longestRest: 2), moving = new(longestRest: 1);
+    private readonly ShadowLayer swaying = new(longestRest: 2);
+
+    /// <summary>The layer with things that move. It is drawn over the other two.</summary>
+    private readonly ShadowLayer moving = new(longestRest: 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
     private readonly Shading span = new("screen.vert", "span.frag", $"#define BLOCK {Block}");
     private SpanFrame? spans;
 
-    /// <summary>
-    /// A hash for each thing that casts a shadow, together with its position, in this frame and in the last one. If a
-    /// hash occurs in both frames, the thing hasn't moved.
-    /// </summary>
-    private HashSet<int> places = [], formerPlaces = [];
+    /// <summary>A hash for each thing that casts a shadow in this frame, together with its position.</summary>
+    private HashSet<int> places = [];
+
+    /// <summary>The hashes of the last frame. If a hash is in <see cref="places"/> too, the thing hasn't moved.</summary>
+    private HashSet<int> formerPlaces = [];
 
     /// <summary>The depth texture; 0 if nothing casts shadows.</summary>
     public uint Texture { get; private set; }

@@ -16,18 +16,23 @@ internal sealed class StillPicture : IDisposable
     private const int Patience = 12;
 
     /// <summary>
-    /// For how many frames each mesh has looked the same: as counted now, and in the last frame. The keys are
-    /// hashes of the mesh, its position and its material.
+    /// For how many frames each mesh has looked the same. The keys are hashes of the mesh, its position and its material.
     /// </summary>
-    private Dictionary<int, int> ages = [], formerAges = [];
+    private Dictionary<int, int> ages = [];
+
+    /// <summary>The content of <see cref="ages"/> in the last frame.</summary>
+    private Dictionary<int, int> formerAges = [];
 
     private CameraBuffers? buffers;
 
     /// <summary>A hash of the camera and the light in the last frame.</summary>
     private int setting;
 
-    /// <summary>Hashes of what the kept image should show now, and of what it showed when it was last drawn.</summary>
-    private int wanted, drawn;
+    /// <summary>A hash of what the kept image should show now.</summary>
+    private int wanted;
+
+    /// <summary>A hash of what the kept image showed when it was last drawn.</summary>
+    private int drawn;
 
     /// <summary>The meshes in the kept image.</summary>
     public List<SceneItem> Still { get; } = [];

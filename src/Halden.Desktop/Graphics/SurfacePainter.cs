@@ -18,11 +18,16 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// The passes in which surfaces are drawn, with a graphics card and without one. For cloth, the number is the index of the texture with
-    /// its patterns; −1 for cloth without a pattern. Cloth comes first, because figures often hide something.
+    /// The passes in which surfaces are drawn with a graphics card. Cloth comes first, because figures often hide something.
     /// </summary>
-    private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)],
-        processorPasses = [(Cloth.Printed, 0), (Cloth.Printed, 1), (Cloth.Bare, -1), (Cloth.None, 0)];
+    private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)];
+
+    /// <summary>
+    /// The passes in which surfaces are drawn without a graphics card. For cloth, the number is the index of the texture with its patterns;
+    /// −1 for cloth without a pattern.
+    /// </summary>
+    private static readonly (Cloth Cloth, int Texture)[] processorPasses =
+        [(Cloth.Printed, 0), (Cloth.Printed, 1), (Cloth.Bare, -1), (Cloth.None, 0)];
 
     /// <summary>The textures with the patterns on cloth, which are drawn while the first scene loads.</summary>
     private readonly Task<byte[]>[] drawn = [Task.Run(() => ClothPatterns.Draw(0)), Task.Run(() => ClothPatterns.Draw(4))];

@@ -20,13 +20,17 @@ public sealed class ClipEntry
 /// <summary>Plays clips by name on the bones below its object: at once, faded, queued or blended.</summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>Play modes. With StopSameLayer, a new clip stops the other clips of its layer. With StopAll, it stops all others.</summary>
-    public const int StopSameLayer = 0, StopAll = 4;
+    /// <summary>A play mode: the new clip stops the other clips of its layer.</summary>
+    public const int StopSameLayer = 0;
 
-    /// <summary>
-    /// Queue modes. With AfterOthers, a new clip begins when the other clips have ended. With Now, it begins immediately.
-    /// </summary>
-    public const int AfterOthers = 0, Now = 2;
+    /// <summary>A play mode: the new clip stops all other clips.</summary>
+    public const int StopAll = 4;
+
+    /// <summary>A queue mode: the new clip begins when the other clips have ended.</summary>
+    public const int AfterOthers = 0;
+
+    /// <summary>A queue mode: the new clip begins immediately.</summary>
+    public const int Now = 2;
 
     [Stored] private ClipEntry[] clips = [];
     [Stored] private string playsAtStart = "";

@@ -31,10 +31,15 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Tracing a call outside <c>EveryGuiPass</c> to its caller is slow, and such calls tend to come in every frame. So this is done only
-    /// for the first <see cref="FirstMisplaced"/> calls, and later for one in <see cref="NextMisplaced"/>.
+    /// The number of calls outside <c>EveryGuiPass</c> that are each traced to their caller. Tracing is slow, and such calls tend to come
+    /// in every frame, so of the later calls only one in <see cref="NextMisplaced"/> is traced.
     /// </summary>
-    private const int FirstMisplaced = 50, NextMisplaced = 97;
+    private const int FirstMisplaced = 50;
+
+    /// <summary>
+    /// After the first <see cref="FirstMisplaced"/> calls outside <c>EveryGuiPass</c>, only one in this many is traced to its caller.
+    /// </summary>
+    private const int NextMisplaced = 97;
 
     private static void NameCaller()
     {

@@ -16,11 +16,14 @@ internal sealed class GestureTracker(World world)
     /// <summary>How long a finger has to rest to end its stroke, in seconds. Its next stroke begins there.</summary>
     private const float RestSeconds = 0.1f;
 
-    /// <summary>
-    /// The limits of a flick. Its minimum and maximum length are shares of the window's shorter side, since hands move farther on a
-    /// larger screen. <c>FlickSeconds</c> is its maximum duration.
-    /// </summary>
-    private const float ShortestFlick = 50 / 720f, FarthestFlick = 300 / 720f, FlickSeconds = 0.25f;
+    /// <summary>Minimum length of a flick, as a share of the window's shorter side, since hands move farther on a larger screen.</summary>
+    private const float ShortestFlick = 50 / 720f;
+
+    /// <summary>Maximum length of a flick, as a share of the window's shorter side.</summary>
+    private const float FarthestFlick = 300 / 720f;
+
+    /// <summary>Maximum duration of a flick, in seconds.</summary>
+    private const float FlickSeconds = 0.25f;
 
     private readonly Dictionary<int, Stroke> strokes = [];
 

@@ -8,8 +8,12 @@ public sealed class Swipe
 {
     public int Finger;
 
-    /// <summary>The first and the latest point of the stroke, in pixels from the lower left.</summary>
-    public Vector2 Start, End;
+    /// <summary>The first point of the stroke, in pixels from the lower left.</summary>
+    public Vector2 Start;
+
+    /// <summary>The latest point of the stroke, in pixels from the lower left.</summary>
+    public Vector2 End;
+
     public Vector2 Direction;
 
     /// <summary>The direction of the stroke in degrees, from 0 to 360, counter-clockwise from the right.</summary>

@@ -23,10 +23,12 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     public double Position { get; private set; } = start;
     public volatile bool Paused;
 
-    /// <summary>
-    /// The volume on the left and on the right that the main thread has asked for, and the speed in clip samples per device sample.
-    /// </summary>
-    public float TargetLeft, TargetRight, Speed;
+    /// <summary>The volume on the left and on the right that the main thread has asked for.</summary>
+    public float TargetLeft, TargetRight;
+
+    /// <summary>The speed that the main thread has asked for, in clip samples per device sample.</summary>
+    public float Speed;
+
     public volatile bool Loop;
 
     /// <summary>Whether the sound is mixed. If too many play at once, the least important ones go on without being heard.</summary>

@@ -57,11 +57,11 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     private bool isInside;
 
-    /// <summary>
-    /// <see cref="lastPosition"/>: where the player was at the last check. <see cref="lastBattlePosition"/>: where a battle was last due.
-    /// When the player enters the area, both are set to that place.
-    /// </summary>
-    private Vector3 lastPosition, lastBattlePosition;
+    /// <summary>Where the player was at the last check; before the first check, where the player entered the area.</summary>
+    private Vector3 lastPosition;
+
+    /// <summary>Where the player was when a battle was last due; before the first battle, where the player entered the area.</summary>
+    private Vector3 lastBattlePosition;
 
     /// <summary>Seconds in the area since the last check for a random battle, without the time in battles.</summary>
     private float waited;
@@ -162,11 +162,11 @@ public class RealTimeBattleArea : BaseConditionComponent
     /// <summary>Whether <see cref="Battle.RealTimeAreaCount"/> includes this area.</summary>
     private bool isCounted;
 
-    /// <summary>
-    /// <see cref="isComing"/>: whether the player has just entered the area. <see cref="isGoing"/>: whether the player
-    /// has just left it. Both take effect two frames later.
-    /// </summary>
-    private bool isComing, isGoing;
+    /// <summary>Whether the player has just entered the area. This takes effect two frames later.</summary>
+    private bool isComing;
+
+    /// <summary>Whether the player has just left the area. This takes effect two frames later.</summary>
+    private bool isGoing;
 
     public bool IsSceneArea() => !WorldObject.Get<ColliderBase>().IsAlive();
 

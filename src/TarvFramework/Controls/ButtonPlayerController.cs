@@ -43,11 +43,12 @@ public class ButtonPlayerController : BasePlayerControl
     private CharacterMover? mover;
     private Function? jumpEase;
 
-    /// <summary>
-    /// The direction in which the player faces and walks (<see cref="moveDirection"/>), and the one in which
-    /// the keys point (<see cref="targetDirection"/>).
-    /// </summary>
-    private Vector3 moveDirection, targetDirection;
+    /// <summary>The direction in which the player faces and walks.</summary>
+    private Vector3 moveDirection;
+
+    /// <summary>The direction in which the keys point.</summary>
+    private Vector3 targetDirection;
+
     private float moveSpeed, lastMoveSpeed, verticalSpeed;
     private bool isJumping;
     private float jumpTime, jumpTimeout;

@@ -26,11 +26,11 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     // Sub-trees of an array wait here until the array is complete.
     private readonly List<DataObject> trees = [];
 
-    /// <summary>
-    /// The positions in the text at which the current tag starts and ends: after its "&lt;" and at its
-    /// "&gt;". The end is −1 if the text has no more tags.
-    /// </summary>
-    private int start, end;
+    /// <summary>The position in the text at which the current tag starts, after its "&lt;".</summary>
+    private int start;
+
+    /// <summary>The position of the current tag's "&gt;" in the text; −1 if the text has no more tags.</summary>
+    private int end;
 
     /// <summary>The position of the space before the next word in the current tag; −1 if no word follows.</summary>
     private int blank;

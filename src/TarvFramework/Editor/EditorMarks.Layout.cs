@@ -6,11 +6,14 @@ namespace TarvFramework;
 
 public sealed partial class TarvEditorInfoAttribute
 {
-    /// <summary>
-    /// Whether a foldout begins above this field, or <see cref="endFolds"/> foldouts end below it. With
-    /// <see cref="endFoldoutForce"/>, these foldouts end even if this field is hidden.
-    /// </summary>
-    public bool beginFoldout, endFoldout, endFoldoutForce;
+    /// <summary>Whether a foldout begins above this field.</summary>
+    public bool beginFoldout;
+
+    /// <summary>Whether foldouts end below this field. <see cref="endFolds"/> is their number.</summary>
+    public bool endFoldout;
+
+    /// <summary>Whether the foldouts end even if this field is hidden.</summary>
+    public bool endFoldoutForce;
 
     public bool foldoutDefault = true;
     public int endFolds = 1;
@@ -18,15 +21,19 @@ public sealed partial class TarvEditorInfoAttribute
     /// <summary>The title, the help text and further information of the foldout.</summary>
     public string[]? foldoutText;
 
-    /// <summary>
-    /// Whether there is a line above the field. With <see cref="separatorForce"/> it is drawn even if the field is hidden.
-    /// </summary>
-    public bool separator, separatorForce;
+    /// <summary>Whether there is a line above the field.</summary>
+    public bool separator;
+
+    /// <summary>Whether the line above the field is drawn even if the field is hidden.</summary>
+    public bool separatorForce;
 
     public bool indent;
 
-    /// <summary>Whether a frame around several fields begins at this one, and whether it ends here.</summary>
-    public bool beginBox, endBox;
+    /// <summary>Whether a frame around several fields begins at this one.</summary>
+    public bool beginBox;
+
+    /// <summary>Whether a frame around several fields ends at this one.</summary>
+    public bool endBox;
 
     public bool hide;
 
@@ -59,10 +66,17 @@ public sealed partial class TarvEditorInfoAttribute
     /// <summary>Whether the field's name isn't drawn. <see cref="labelText"/> can replace it.</summary>
     public bool hideName;
 
-    public string labelText = "", labelTextForce = "";
+    /// <summary>A label that can replace the field's name; empty for none.</summary>
+    public string labelText = "";
+
+    /// <summary>A label that the editor shows even if the field is hidden; empty for none.</summary>
+    public string labelTextForce = "";
 
     /// <summary>The labels of an array's elements, for example one for each language.</summary>
-    public string[]? label, labelForce;
+    public string[]? label;
+
+    /// <summary>The labels of an array's elements that the editor shows even if the field is hidden.</summary>
+    public string[]? labelForce;
 
     public TarvEditorInfoAttribute(string name, string text, string info) : this([name, text, info]) { }
 
@@ -77,10 +91,11 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether the elements are only shown and can't be edited.</summary>
     public bool showOnly;
 
-    /// <summary>
-    /// Whether each element has a frame (<see cref="enbox"/>), and whether there is a line above each element (<see cref="separator"/>).
-    /// </summary>
-    public bool enbox, separator;
+    /// <summary>Whether each element has a frame.</summary>
+    public bool enbox;
+
+    /// <summary>Whether there is a line above each element.</summary>
+    public bool separator;
 
     /// <summary>Which buttons the editor shows for the elements: to add, remove, move or copy them.</summary>
     public bool isAdd, isRemove, isMove, isCopy;
@@ -89,11 +104,11 @@ public sealed partial class TarvEditorArrayAttribute
 
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
-    /// <summary>
-    /// Whether each element is labelled with the name of its definition (<see cref="isDataLabel"/>)
-    /// or with its index (<see cref="nameIndex"/>).
-    /// </summary>
-    public bool isDataLabel, nameIndex;
+    /// <summary>Whether each element is labelled with the name of its definition.</summary>
+    public bool isDataLabel;
+
+    /// <summary>Whether each element is labelled with its index.</summary>
+    public bool nameIndex;
 
     public string labelText = "";
     public bool isHorizontal;
@@ -107,10 +122,11 @@ public sealed partial class TarvEditorArrayAttribute
 
     public object? defaultValue;
 
-    /// <summary>
-    /// Whether each element can be folded up (<see cref="foldout"/>), and whether each language can (<see cref="languageFoldout"/>).
-    /// </summary>
-    public bool foldout, languageFoldout;
+    /// <summary>Whether each element can be folded up.</summary>
+    public bool foldout;
+
+    /// <summary>Whether each language can be folded up.</summary>
+    public bool languageFoldout;
 
     public bool foldoutDefault = true;
     public string[]? foldoutText;
@@ -164,15 +180,16 @@ public sealed class TarvEditorLayoutAttribute : Attribute
 
     public object? defaultValue;
 
-    /// <summary>
-    /// <see cref="autoSetup"/> lets the editor notify the object when this field has changed.
-    /// <see cref="autoInit"/> lets it create the field's value if that is null.
-    /// </summary>
-    public bool autoSetup, autoInit;
+    /// <summary>Whether the editor notifies the object when this field has changed.</summary>
+    public bool autoSetup;
 
-    /// <summary>The fixed length of the array. With <see cref="autoLangSize"/> it has one element for each language instead.</summary>
+    /// <summary>Whether the editor creates the field's value if that is null.</summary>
+    public bool autoInit;
+
+    /// <summary>The fixed length of the array.</summary>
     public int autoSize;
 
+    /// <summary>Whether the array has one element for each language, instead of a fixed length.</summary>
     public bool autoLangSize;
 
     /// <summary>

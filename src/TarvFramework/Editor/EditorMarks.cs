@@ -34,11 +34,22 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public TarvDataType popupType;
 
     /// <summary>
-    /// Whether an editor leaves the elements of the int array alone when definitions are added, removed or moved;
-    /// <see cref="noAutoData"/> stands for all three. An array that lists chosen definitions needs <see cref="noAutoAdd"/>.
+    /// Whether an editor leaves the elements of the int array alone when definitions are added, removed or moved. Includes
+    /// <see cref="noAutoAdd"/>, <see cref="noAutoRemove"/> and <see cref="noAutoMove"/>.
+    /// </summary>
+    public bool noAutoData;
+
+    /// <summary>
+    /// Whether an editor leaves the int array alone when definitions are added. An array that lists chosen definitions needs this.
     /// Otherwise every new definition would be added to it.
     /// </summary>
-    public bool noAutoData, noAutoAdd, noAutoRemove, noAutoMove;
+    public bool noAutoAdd;
+
+    /// <summary>Whether an editor leaves the elements of the int array alone when definitions are removed.</summary>
+    public bool noAutoRemove;
+
+    /// <summary>Whether an editor leaves the elements of the int array alone when definitions are moved.</summary>
+    public bool noAutoMove;
 
     /// <summary>
     /// The name of the field, in the same object, that says to which kind of definition the index refers. Only for an index
@@ -95,9 +106,15 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     /// <summary>
     /// Whether the array has one element for each definition only while the field <see cref="limitFieldName"/> has the value
-    /// <see cref="limitValue"/>. With <see cref="negateLimit"/>, that field must have any other value instead.
+    /// <see cref="limitValue"/>.
     /// </summary>
-    public bool limitDataArray, negateLimit;
+    public bool limitDataArray;
+
+    /// <summary>
+    /// Whether the array has its elements only while the field <see cref="limitFieldName"/> has any value other than
+    /// <see cref="limitValue"/>, instead of this one.
+    /// </summary>
+    public bool negateLimit;
 
     public string limitFieldName = "";
     public object? limitValue;

@@ -18,8 +18,13 @@ public partial class GameHandler
     /// <summary>Blocks the controls of the player and the camera during a pause.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
-    // musicVolume and soundVolume are multiplied by globalVolume when they are used.
-    private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
+    /// <summary>
+    /// The volume of everything. <see cref="musicVolume"/> and <see cref="soundVolume"/> are multiplied by it when they are used.
+    /// </summary>
+    private readonly Volume globalVolume = new();
+
+    /// <summary>The volumes of music and of sounds, before they are multiplied by <see cref="globalVolume"/>.</summary>
+    private readonly Volume musicVolume = new(), soundVolume = new();
 
     /// <summary>
     /// How long the game has been played, in seconds. After a day and a half, a float would stop growing, since the

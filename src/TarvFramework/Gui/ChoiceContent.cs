@@ -9,8 +9,11 @@ public partial class ChoiceContent
 {
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
-    // The areas of the title's icon and of the button's icon, for icons that aren't part of the text.
-    private Rect titleImage, contentImage;
+    /// <summary>The area of the title's icon, if that isn't part of the text.</summary>
+    private Rect titleImage;
+
+    /// <summary>The area of the button's icon, if that isn't part of the text.</summary>
+    private Rect contentImage;
 
     /// <summary>The size of icons; null for the default in the menu settings.</summary>
     public IconSizeSetting? iconSize;

@@ -10,8 +10,15 @@ public partial class GUIBox
     private BoxStep fade, move, scale;
     private Color fadeStart;
 
-    // Only for moves without curves: where the box begins to open, where it ends when it closes, and how far it has to move now.
-    private Vector2 moveInStart, moveOutEnd, moveDistance;
+    /// <summary>Where the box begins to move when it opens. Only for moves without curves.</summary>
+    private Vector2 moveInStart;
+
+    /// <summary>Where the box ends its move when it closes. Only for moves without curves.</summary>
+    private Vector2 moveOutEnd;
+
+    /// <summary>How far the box moves from the beginning of the current move to its end. Only for moves without curves.</summary>
+    private Vector2 moveDistance;
+
     private float moveLength;
     private Vector2 scaleStart, scaleDistance;
     private float scaleLength;

@@ -10,11 +10,11 @@ public abstract partial class GUIBoxContent
     private ChoiceContent[] tabs = [];
     private int tabsSelection;
 
-    /// <summary>
-    /// <c>tabsContentBounds</c> is the visible part of the row of tabs, relative to the box.
-    /// <c>tabsBounds</c> is the whole row, relative to that part.
-    /// </summary>
-    private Rect tabsContentBounds, tabsBounds;
+    /// <summary>The visible part of the row of tabs, relative to the box.</summary>
+    private Rect tabsContentBounds;
+
+    /// <summary>The whole row of tabs, relative to its visible part.</summary>
+    private Rect tabsBounds;
 
     /// <summary>The number of tabs that have been scrolled out of view on the left.</summary>
     private int tabsScrollOffset;

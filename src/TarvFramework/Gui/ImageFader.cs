@@ -12,8 +12,15 @@ public class ImageFader
     private Rect bounds, start, distance;
     private Function? ease;
 
-    // Seconds since the movement began, the length of the movement in seconds, and seconds since the change of colour began.
-    private float moveTime, moveLength, colorTime;
+    /// <summary>Seconds since the movement began.</summary>
+    private float moveTime;
+
+    /// <summary>How long the movement takes, in seconds.</summary>
+    private float moveLength;
+
+    /// <summary>Seconds since the change of colour began.</summary>
+    private float colorTime;
+
     private bool isMoving;
     private Color color, colorStart;
     private FadeColorSettings? fade;

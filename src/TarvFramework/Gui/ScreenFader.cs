@@ -13,8 +13,12 @@ public class ScreenFader
     private Texture? white;
     private CanvasImage? image;
 
-    // Seconds since the fade began, and how long it takes.
-    private float time, length;
+    /// <summary>Seconds since the fade began.</summary>
+    private float time;
+
+    /// <summary>How long the fade takes, in seconds.</summary>
+    private float length;
+
     private bool isFading;
 
     /// <summary>Whether the colour fades away again as soon as the current fade has ended.</summary>

@@ -100,8 +100,11 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool showDescription;
     public DescriptionMenuPart? description;
 
-    // The actions of the buttons for leaving and for taking everything.
-    private const int Exit = -1, TakeAll = -2;
+    /// <summary>The action of the button for leaving.</summary>
+    private const int Exit = -1;
+
+    /// <summary>The action of the button for taking everything.</summary>
+    private const int TakeAll = -2;
 
     /// <summary>Whether the player only chooses between taking everything and leaving.</summary>
     internal bool Asks => useChoice && !useItemButtons;

@@ -15,8 +15,11 @@ public class LogHandler : ISaveData
     /// <summary>All logs that the player has ever known, including forgotten ones.</summary>
     private readonly List<int> addedLogs = [];
 
-    // The types of the known logs and of the new ones, without duplicates.
-    private readonly List<int> logTypes = [], newLogTypes = [];
+    /// <summary>The types of the known logs, without duplicates.</summary>
+    private readonly List<int> logTypes = [];
+
+    /// <summary>The types of the new logs, without duplicates.</summary>
+    private readonly List<int> newLogTypes = [];
 
     /// <summary>Raised when logs have changed, at most once in each frame.</summary>
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }

@@ -56,9 +56,13 @@ public class CameraEvent : Script
     /// <summary>The camera's view before the event; null if the camera doesn't return to it.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
-    // Camera events that run at the same time as this one: the one that started before it, and the one that
-    // started after it. The last one moves the camera.
-    private CameraEvent? earlier, later;
+    /// <summary>The camera event that started before this one and is still running; null if there is none.</summary>
+    private CameraEvent? earlier;
+
+    /// <summary>
+    /// The camera event that started after this one and is still running; null if there is none. The last one moves the camera.
+    /// </summary>
+    private CameraEvent? later;
 
     /// <summary>Whether a later camera event has interrupted this one while the camera was still moving.</summary>
     private bool isCutShort;

@@ -24,11 +24,11 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     /// <summary>The index of the selected button in the choice between buying and selling.</summary>
     private int currentBS;
 
-    /// <summary>
-    /// <c>closeFlag</c> is true while the whole shop is closing. <c>closeItemSel</c> is true while only
-    /// the lists and the boxes beside them are closing.
-    /// </summary>
-    private bool closeFlag, closeItemSel;
+    /// <summary>Whether the whole shop is closing.</summary>
+    private bool closeFlag;
+
+    /// <summary>Whether only the lists and the boxes beside them are closing.</summary>
+    private bool closeItemSel;
 
     /// <param name="shopSceneID">The id under which the game remembers the stock; empty if the game shouldn't remember it.</param>
     /// <param name="factionID">The faction whose attitude to the player changes the prices; negative for none.</param>

@@ -86,11 +86,13 @@ public class MusicChannel : ISaveData
     /// <param name="Before">The music that continues when the menu or shop closes; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
+    /// <summary>The clip that was started last. It can have ended already.</summary>
+    private Track? track;
+
     /// <summary>
-    /// The clip that was started last, and the one before it, which may still be fading out. Each plays
-    /// on its own source. Both can have ended already.
+    /// The clip before <see cref="track"/>, which may still be fading out on the other source. It can have ended already.
     /// </summary>
-    private Track? track, leaving;
+    private Track? leaving;
 
     private bool isOnB;
 

@@ -82,11 +82,11 @@ public class Formula : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>
-    /// Maximum number of steps, and maximum depth of formulas that call each other. A formula beyond
-    /// one of these limits counts as an endless loop.
-    /// </summary>
-    private const int MostSteps = 10000, DeepestCall = 50;
+    /// <summary>Maximum number of steps. A formula with more steps counts as an endless loop.</summary>
+    private const int MostSteps = 10000;
+
+    /// <summary>Maximum depth of formulas that call each other. Deeper calls count as an endless loop.</summary>
+    private const int DeepestCall = 50;
 
     public float Calculate(FormulaCall call) => Calculate(call, isPreview: false);
 

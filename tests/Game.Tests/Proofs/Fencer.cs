@@ -20,8 +20,11 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// </summary>
     public static readonly float Frame = 1 / LongRun.Pictures;
 
-    /// <summary>How long the shortest stroke and the shortest touch take, in seconds.</summary>
-    private const float Quick = 1 / 15f, Tap = 1 / 30f;
+    /// <summary>How long the shortest stroke takes, in seconds.</summary>
+    private const float Quick = 1 / 15f;
+
+    /// <summary>How long the shortest touch takes, in seconds.</summary>
+    private const float Tap = 1 / 30f;
 
     /// <summary>Maximum time by which the game advances for a single image, in seconds. The window uses the same limit.</summary>
     private const float Longest = 0.1f;
@@ -32,8 +35,11 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
     private readonly Queue<Sight[]> seen = [];
 
-    /// <summary>How late he notices what the screen shows, and how long it takes until this delay changes; both in seconds.</summary>
-    private float delay, steady;
+    /// <summary>How late he notices what the screen shows, in seconds.</summary>
+    private float delay;
+
+    /// <summary>Seconds until <see cref="delay"/> changes.</summary>
+    private float steady;
 
     /// <param name="Raises">Whether a blow or kick is on its way.</param>
     /// <param name="Kicks">Whether the opponent is kicking. The leap back with which a kick begins is a part of it.</param>

@@ -78,8 +78,11 @@ public class LockTests
     /// <summary>Records each frame in which a fighter's hand jumps, or his blade is inside the other fighter's body.</summary>
     private sealed class Watch(Combatant first, Combatant second)
     {
-        /// <summary>Limits in metres: how far a hand may jump, and how near a blade may come to the middle of a body.</summary>
-        private const float LongestLeap = 0.2f, Trunk = 0.13f;
+        /// <summary>How far a hand may jump, in metres.</summary>
+        private const float LongestLeap = 0.2f;
+
+        /// <summary>How near a blade may come to the middle of a body, in metres.</summary>
+        private const float Trunk = 0.13f;
 
         public readonly List<string> Faults = [];
 

@@ -17,10 +17,11 @@ internal sealed class Person
 {
     private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
 
-    /// <summary>
-    /// How long the person needs to notice a sign, in seconds, and the share of blows that he doesn't notice at all, from 0 to 1.
-    /// </summary>
-    private const float Notices = 0.08f, Overlooks = 0.25f;
+    /// <summary>How long the person needs to notice a sign, in seconds.</summary>
+    private const float Notices = 0.08f;
+
+    /// <summary>The share of blows that the person doesn't notice at all, from 0 to 1.</summary>
+    private const float Overlooks = 0.25f;
 
     private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
 
@@ -31,23 +32,35 @@ internal sealed class Person
     /// <summary>How many cuts he makes in an opening.</summary>
     private readonly int cuts;
 
-    /// <summary>
-    /// The sign that he sees now, and the one on which he acts. He acts on a new sign only when he
-    /// has seen it for <see cref="reaches"/> seconds.
-    /// </summary>
-    private Sign shown, sign;
-    private float since, reaches;
+    /// <summary>The sign that he sees now.</summary>
+    private Sign shown;
+
+    /// <summary>The sign on which he acts. He acts on a new sign only when he has seen it for <see cref="reaches"/> seconds.</summary>
+    private Sign sign;
+
+
+    /// <summary>How long he has seen the current sign, in seconds.</summary>
+    private float since;
+
+    /// <summary>How long he has to see the current sign before he acts on it, in seconds; infinite if he overlooks it.</summary>
+    private float reaches;
 
     /// <summary>
     /// The sign of the newest blow, even if he has overlooked it. If he loses, this is the blow that he has to learn from.
     /// </summary>
     private Sign felledBy = Sign.BladeRises;
 
-    /// <summary>
-    /// Three keys: the one that the player's other hand holds, the one that the situation needs, and the
-    /// one that he likes to hold between two blows.
-    /// </summary>
-    private Key? held, wanted, liked;
+    /// <summary>The key that the player's other hand holds; null for none.</summary>
+    private Key? held;
+
+    /// <summary>The key that the situation needs; null for none.</summary>
+    private Key? wanted;
+
+    /// <summary>The key that he likes to hold between two blows; null for none.</summary>
+    private Key? liked;
+
+
+    /// <summary>Seconds until he chooses another key for <see cref="liked"/>.</summary>
     private float likes;
 
     public Advice Advice { get; } = new();

@@ -9,11 +9,11 @@ namespace Game.Tests.Restless;
 /// <summary>Counts the money and goods of the player's group: nothing may appear or disappear without a reason.</summary>
 internal sealed class Purse
 {
-    /// <summary>
-    /// Maximum time until gifts, rewards and meals arrive, in seconds: <c>Arrival</c> if the player has
-    /// just come to a new place, otherwise <c>Delay</c>.
-    /// </summary>
-    private const float Delay = 1, Arrival = 3;
+    /// <summary>Maximum time until gifts, rewards and meals arrive, in seconds.</summary>
+    private const float Delay = 1;
+
+    /// <summary>Replaces <see cref="Delay"/> if the player has just come to a new place, in seconds.</summary>
+    private const float Arrival = 3;
 
     private (int Money, int Goods)? last;
     private Halden.Scene? place;

@@ -15,11 +15,11 @@ namespace Game.Tests.Restless;
 /// </summary>
 internal sealed partial class RestlessPlayer : IDisposable
 {
-    /// <summary>
-    /// <c>Stretch</c> is how long the player plays before leaving all menus, conversations and fights. <c>Patience</c> is how
-    /// long the same obstacle may prevent that. Both in seconds.
-    /// </summary>
-    private const float Stretch = 300, Patience = 600;
+    /// <summary>How long the player plays before leaving all menus, conversations and fights, in seconds.</summary>
+    private const float Stretch = 300;
+
+    /// <summary>How long the same obstacle may prevent the player from leaving everything, in seconds.</summary>
+    private const float Patience = 600;
 
     private static readonly Key[] keys =
     [

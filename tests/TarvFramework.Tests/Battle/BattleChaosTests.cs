@@ -15,8 +15,11 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class BattleChaosTests
 {
-    /// <summary>To try more seeds, raise Count. To repeat one that failed, set First to it.</summary>
-    private const int First = 0, Count = 60;
+    /// <summary>The first seed. To repeat a battle that failed, set this to its seed.</summary>
+    private const int First = 0;
+
+    /// <summary>The number of seeds. Raise it to try more of them.</summary>
+    private const int Count = 60;
 
     public static TheoryData<int> Seeds() => [.. Enumerable.Range(First, Count)];
 

@@ -14,8 +14,11 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class GridChaosTests
 {
-    /// <summary>To try more seeds, raise Count. To repeat one that failed, set First to it.</summary>
-    private const int First = 100, Count = 30;
+    /// <summary>The first seed. To repeat a battle that failed, set this to its seed.</summary>
+    private const int First = 100;
+
+    /// <summary>The number of seeds. Raise it to try more of them.</summary>
+    private const int Count = 30;
 
     private static readonly Key[] Keys = [Key.Return, Key.Return, Key.RightControl, Key.Up, Key.Down, Key.Left, Key.Right];
 

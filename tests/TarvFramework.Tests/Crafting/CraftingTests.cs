@@ -13,11 +13,14 @@ public sealed class CraftingTests : IDisposable
 {
     private const int Herb = 0, Water = 1, Potion = 2, Elixir = 3;
 
-    /// <summary>
-    /// The recipes. Brewing makes potions. Distilling makes elixirs, and uses up its own recipe. Forging
-    /// combines a sword of each level into a single one.
-    /// </summary>
-    private const int Brew = 0, Distil = 1, Forge = 2;
+    /// <summary>The recipe that makes potions.</summary>
+    private const int Brew = 0;
+
+    /// <summary>The recipe that makes elixirs, and uses itself up.</summary>
+    private const int Distil = 1;
+
+    /// <summary>The recipe that combines a sword of each level into a single one.</summary>
+    private const int Forge = 2;
 
     private readonly World world;
     private readonly Combatant hero;

@@ -33,8 +33,15 @@ internal sealed unsafe class ProcessorLight : IDisposable
     private readonly ProcessorSky sky = new();
     private readonly Action<int> drawBand;
 
-    /// <summary>The flat colours, their depths, and the image with light.</summary>
-    private PixelMemory? colors, depths, picture;
+    /// <summary>The flat colours, without light.</summary>
+    private PixelMemory? colors;
+
+    /// <summary>The depths of the flat colours.</summary>
+    private PixelMemory? depths;
+
+    /// <summary>The image with light.</summary>
+    private PixelMemory? picture;
+
     private Viewport viewport;
     private LightSettings settings;
     private bool hasSky;

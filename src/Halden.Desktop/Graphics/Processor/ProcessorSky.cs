@@ -13,11 +13,14 @@ internal sealed class ProcessorSky
     private SkySettings settings;
     private Viewport viewport;
 
-    /// <summary>
-    /// The direction from the camera to the image's lower left corner, and how much it changes from there
-    /// to the lower right and to the upper left corner.
-    /// </summary>
-    private Vector3 corner, right, up;
+    /// <summary>The direction from the camera to the image's lower left corner.</summary>
+    private Vector3 corner;
+
+    /// <summary>How much the direction changes from the lower left to the lower right corner.</summary>
+    private Vector3 right;
+
+    /// <summary>How much the direction changes from the lower left to the upper left corner.</summary>
+    private Vector3 up;
 
     public void Begin(in SkySettings settings, Viewport viewport)
     {

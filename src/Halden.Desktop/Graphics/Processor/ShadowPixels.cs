@@ -9,8 +9,11 @@ namespace Halden.Desktop;
 /// <summary>A shadow map in our own memory, and the nearest and farthest depth in each of its blocks.</summary>
 internal sealed unsafe class ShadowPixels : IDisposable
 {
-    /// <summary>The size of a block in texels, and its logarithm, because vectors can be shifted but not divided.</summary>
-    private const int Block = 1 << BlockBits, BlockBits = 3;
+    /// <summary>The width and height of a block, in texels.</summary>
+    private const int Block = 1 << BlockBits;
+
+    /// <summary>The binary logarithm of <see cref="Block"/>, because vectors can be shifted but not divided.</summary>
+    private const int BlockBits = 3;
 
     /// <summary>Subtracted from a point's depth before it is compared with the map, so that no surface casts a shadow on itself.</summary>
     private const float Margin = 0.0004f;

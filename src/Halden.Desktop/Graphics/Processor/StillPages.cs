@@ -14,8 +14,11 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
     private uint texture;
     private PixelMemory? image;
 
-    /// <summary>A hash of the GUIs in the last frame, and one of the GUIs that <see cref="image"/> shows.</summary>
-    private int last, drawn;
+    /// <summary>A hash of the GUIs in the last frame.</summary>
+    private int last;
+
+    /// <summary>A hash of the GUIs that <see cref="image"/> shows.</summary>
+    private int drawn;
 
     /// <summary>Whether something changed in the last frame.</summary>
     private bool hasChanged;

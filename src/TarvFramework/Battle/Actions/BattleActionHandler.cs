@@ -316,9 +316,14 @@ public class BattleActionHandler
         combatant.Actions.Removed();
     }
 
-    // How long an action can wait for a target that is out of range, in seconds. Then it is dropped. LongestWalk is for users who are
-    // walking to the target, LongestWait for all others. Only time in which nobody else acts is counted.
-    private const float LongestWait = 1, LongestWalk = 10;
+    /// <summary>
+    /// How long an action can wait for a target that is out of range before it is dropped, in seconds. Only time in which nobody else acts
+    /// is counted.
+    /// </summary>
+    private const float LongestWait = 1;
+
+    /// <summary>Replaces <see cref="LongestWait"/> if the action's user is walking to the target, in seconds.</summary>
+    private const float LongestWalk = 10;
 
     /// <summary>Drops the actions whose targets have been out of range for too long.</summary>
     /// <param name="seconds">Seconds since the last call.</param>

@@ -269,11 +269,11 @@ public abstract class GridCommandSettings : BaseData
 
     private bool hasMovedCamera;
 
-    /// <summary>
-    /// During a selection, the camera follows <c>cameraTarget</c>. Afterwards it returns to
-    /// <c>previousCameraTarget</c>. Null stands for the player.
-    /// </summary>
-    private WorldObject? cameraTarget, previousCameraTarget;
+    /// <summary>The object that the camera follows during a selection; null for the player.</summary>
+    private WorldObject? cameraTarget;
+
+    /// <summary>The object to which the camera returns after the selection; null for the player.</summary>
+    private WorldObject? previousCameraTarget;
 
     /// <summary>
     /// Whether the camera doesn't return to its old target at the end of the selection, because another selection follows at once.

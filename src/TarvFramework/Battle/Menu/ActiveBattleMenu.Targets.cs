@@ -9,8 +9,11 @@ public partial class ActiveBattleMenu
 {
     private BaseAction? rayAction;
 
-    // Cursors at the aimed point and at the owner. TargetRaycast creates them.
-    internal WorldObject? aimingCursor, aimingUserCursor;
+    /// <summary>The cursor at the aimed point. <see cref="TargetRaycast"/> creates it.</summary>
+    internal WorldObject? aimingCursor;
+
+    /// <summary>The cursor at the menu's owner while the player is aiming. <see cref="TargetRaycast"/> creates it.</summary>
+    internal WorldObject? aimingUserCursor;
 
     private bool ListsCombatants => Mode is BattleMenuMode.Target or BattleMenuMode.Command;
 

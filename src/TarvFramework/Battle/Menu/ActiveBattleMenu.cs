@@ -19,9 +19,19 @@ public enum BattleMenuMode
 /// </summary>
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
-    // Instead of an index, currentSelection can contain one of these values. They say what the menu
-    // does when its box has closed without a choice.
-    private const int ToListBefore = -1, ToClosing = -2, ToEnd = -3;
+    /// <summary>
+    /// A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the menu goes back to the list before.
+    /// </summary>
+    private const int ToListBefore = -1;
+
+    /// <summary>A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the menu closes, too.</summary>
+    private const int ToClosing = -2;
+
+    /// <summary>
+    /// A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the owner's choice of an action is
+    /// cancelled.
+    /// </summary>
+    private const int ToEnd = -3;
 
     /// <summary>The lists through which the player has come to the current one. Going back opens the topmost.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();

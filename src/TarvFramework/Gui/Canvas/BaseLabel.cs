@@ -109,8 +109,18 @@ public class TextLabel : BaseLabel
     private string text;
     private TextFormat format;
 
-    // "textStyle" and "shadowStyle" are made from "origin". If the label is shown with another style, they are made again.
-    private GuiStyle? origin, textStyle, shadowStyle;
+    /// <summary>
+    /// The style from which <see cref="textStyle"/> and <see cref="shadowStyle"/> were made. If the label is shown with another style, they
+    /// are made again.
+    /// </summary>
+    private GuiStyle? origin;
+
+    /// <summary>The style of the text, in the text's own colour.</summary>
+    private GuiStyle? textStyle;
+
+    /// <summary>The style of the text's shadow; null without a shadow.</summary>
+    private GuiStyle? shadowStyle;
+
     private CanvasText? element;
 
     public TextLabel(string text, Rect bounds, TextFormat textFormat) => (this.text, this.bounds, format) = (text, bounds, textFormat);

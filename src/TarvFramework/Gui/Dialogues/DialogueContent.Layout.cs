@@ -8,10 +8,11 @@ namespace TarvFramework;
 // Places text, choices and tabs in the box, according to the box's settings.
 public partial class DialogueContent
 {
-    /// <summary>
-    /// The number of choices in a run, and the number of runs. A run is a row for horizontal fill, and a column for vertical fill.
-    /// </summary>
-    private int runLength = 1, runs = 1;
+    /// <summary>The number of choices in a run. A run is a row for horizontal fill, and a column for vertical fill.</summary>
+    private int runLength = 1;
+
+    /// <summary>The number of runs, which are rows or columns of choices.</summary>
+    private int runs = 1;
 
     /// <summary>The angle between two choices on the circle, in degrees.</summary>
     private float choiceAngle;

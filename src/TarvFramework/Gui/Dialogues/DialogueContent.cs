@@ -23,11 +23,11 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>Whether the next layout scrolls to the selected choice.</summary>
     private bool resetScroll = true;
 
-    /// <summary>
-    /// <c>markUpdate</c>: whether the displayed data has changed, so that a new layout is needed. <c>keepsTyping</c>: whether
-    /// that layout keeps the letters that have already been typed.
-    /// </summary>
-    private bool markUpdate, keepsTyping;
+    /// <summary>Whether the displayed data has changed, so that a new layout is needed.</summary>
+    private bool markUpdate;
+
+    /// <summary>Whether the next layout keeps the letters that have already been typed.</summary>
+    private bool keepsTyping;
 
     /// <summary>The old choices and tabs, which stay on the screen until the new ones have a layout. Null if nothing has to stay.</summary>
     private (ChoiceContent[] Choices, ChoiceContent[] Tabs)? standing;

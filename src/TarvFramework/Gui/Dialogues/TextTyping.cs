@@ -8,8 +8,11 @@ internal sealed class TextTyping
 {
     private int typed;
 
-    // Seconds until the next letters appear, and until the next sound.
-    private float interval, soundInterval;
+    /// <summary>Seconds until the next letters appear.</summary>
+    private float interval;
+
+    /// <summary>Seconds until the next sound.</summary>
+    private float soundInterval;
 
     public bool IsRunning { get; private set; }
 

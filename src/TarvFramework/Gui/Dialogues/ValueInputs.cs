@@ -427,9 +427,14 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     private GuiStyle? style;
     private CanvasInput? input;
 
-    // Only for the immediate GUI. begins: the player has just pressed the accept key to edit the field. isFocused: the player is
-    // editing it. editedSince: when that began, in seconds of real time.
-    private bool begins, isFocused;
+    /// <summary>Whether the player has just pressed the accept key to edit the field. Only for the immediate GUI.</summary>
+    private bool begins;
+
+    /// <summary>Whether the player is editing the field. Only for the immediate GUI.</summary>
+    private bool isFocused;
+
+
+    /// <summary>When the player began to edit the field, in seconds of real time. Only for the immediate GUI.</summary>
     private double editedSince;
 
     public bool IsPassword => isPassword;

@@ -14,8 +14,12 @@ namespace TarvFramework;
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {
     private MultiHUDContent[] contents = Lay(elements);
-    // Seconds between two updates, and until the next one. Both are 0 for content that doesn't change with time.
-    private float updateInterval, updateTime;
+
+    /// <summary>Seconds between two updates; 0 for content that doesn't change with time.</summary>
+    private float updateInterval;
+
+    /// <summary>Seconds until the next update.</summary>
+    private float updateTime;
 
     private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => element.CreateContent());
 

@@ -14,8 +14,12 @@ public class HUD
     /// <summary>The HUD's boxes, in the order of the combatants that they show.</summary>
     private readonly List<GUIBox> boxes = [];
 
-    /// <summary>Lists that are filled again in each frame, so that no new ones have to be created.</summary>
-    private readonly List<Combatant> combatants = [], found = [];
+    /// <summary>The combatants to show. The list is filled again in each frame, so that no new one has to be created.</summary>
+    private readonly List<Combatant> combatants = [];
+
+    /// <summary>The allies or enemies from whom the combatants to show are chosen. This list is filled again in each frame, too.</summary>
+    private readonly List<Combatant> found = [];
+
     private bool toggleState;
 
     /// <summary>Whether the HUD belongs to a single combatant.</summary>

@@ -8,9 +8,17 @@ namespace TarvFramework;
 // itself, that code is replaced only if its kind comes later.
 public static partial class TextHelper
 {
-    // Limits for the replacement of codes. Without them, a value that contains its own code, such as a name that
-    // the player has typed, would be replaced forever.
-    private const int MostReplacements = 200, LongestText = 20000;
+    /// <summary>
+    /// How often codes of one kind can be replaced in a text. Without a limit, a value that contains its own code, such as a name that the
+    /// player has typed, would be replaced forever.
+    /// </summary>
+    private const int MostReplacements = 200;
+
+    /// <summary>
+    /// The length at which no more codes are replaced in a text, in characters. If a value contains its own code twice, the text doubles
+    /// with each replacement, so <see cref="MostReplacements"/> alone wouldn't be enough.
+    /// </summary>
+    private const int LongestText = 20000;
 
     /// <summary>The beginning of the text codes for each kind of definition, for example "#item.".</summary>
     internal static readonly (string Prefix, TarvDataType Type)[] Kinds =
