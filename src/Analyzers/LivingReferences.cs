@@ -64,8 +64,8 @@ public sealed class LivingReferences : DiagnosticAnalyzer
     private static bool IsNull(IOperation operation) => Bare(operation).ConstantValue is { HasValue: true, Value: null };
 
     /// <summary>
-    /// Returns whether the pattern only tests for null: "is null", "is not null", "is { }" or "is { } name".
-    /// Patterns that look into the object aren't checked.
+    /// Returns whether the pattern only tests for null: "is null", "is not null", "is { }" or "is { } name". Returns false
+    /// for patterns that also look at the object's properties.
     /// </summary>
     private static bool AsksForNone(IPatternOperation pattern) => pattern switch
     {

@@ -137,7 +137,7 @@ public enum AbilityID
     /// <summary>The cut with which an opponent strikes back after stopping the player's cut.</summary>
     Riposte,
 
-    // Cuts for fights that leave time to choose a target.
+    // Cuts for fights in which the player has time to choose a target, for example turn-based ones.
     MeasuredCut,
     PupilCut,
 
@@ -281,13 +281,13 @@ public enum GUIBoxID
     /// <summary>A print of the road ahead, with a text below it.</summary>
     Way,
 
-    /// <summary>What the player has gained in a fight.</summary>
+    /// <summary>A list of what the player has gained in a fight.</summary>
     Gains,
 
     /// <summary>The text at the end of the journey, in front of the morning sky.</summary>
     Sky,
 
-    /// <summary>The rules of a ring in the practice yard.</summary>
+    /// <summary>The rules of a fight in a ring of the practice yard.</summary>
     RingHint,
 
     /// <summary>The submenus of the battle menu.</summary>

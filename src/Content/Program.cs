@@ -72,7 +72,7 @@ public static class Program
     }
 
     /// <summary>
-    /// Lists the texts that still need a translation in a file, and returns a message if there are any. The file has the format of the
+    /// Writes a file with the texts that still need a translation, and returns a message if there are any. The file has the format of the
     /// language's own file, so that only the translations have to be added.
     /// </summary>
     private static IEnumerable<string> Untranslated(Translation language, string notes)

@@ -21,8 +21,8 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// The time at which the window may last have ended up outside all screens; null if this has been checked since. It can happen when the
-    /// window leaves full screen or is no longer maximised, or when the screens change.
+    /// When the window may last have ended up outside all screens: it left full screen, was no longer maximised, or the screens
+    /// changed. Null once the window's position has been checked.
     /// </summary>
     private long? movedAt;
 
@@ -152,8 +152,8 @@ internal sealed unsafe class FullScreenMode
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// Asks the window manager on Linux to toggle full screen. The window manager keeps the window above the panels while the window has
-    /// the focus, follows changes of the screen, and remembers the window's former size. Returns false if no window manager can do this.
+    /// Asks the window manager on Linux to toggle full screen. The manager then also keeps the window above the panels, adapts it to
+    /// changes of the screen, and remembers its former size. Returns false if no window manager can do this.
     /// </summary>
     private static bool AskManager()
     {

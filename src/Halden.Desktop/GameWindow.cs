@@ -19,7 +19,7 @@ public sealed class GameWindow : IDisposable
     private const float LongestStep = 0.1f;
 
     /// <summary>
-    /// Seconds between two frames after which the player is considered to have been away, for example because the laptop was closed.
+    /// If more seconds than this pass between two frames, the player was probably away, for example because the laptop was closed.
     /// </summary>
     private const float LongestGap = 10;
 
@@ -61,8 +61,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Opens a window, and plays until the player closes it. Returns false if no window can be opened or a requested screenshot can't be
-    /// saved, and logs the error. Without OpenGL 3.3, the program ends here.
+    /// Opens a window, and runs the game until it ends. Returns false if no window can be opened or a requested screenshot can't be saved;
+    /// the reason is in the log. If OpenGL 3.3 is missing, the whole program exits instead.
     /// </summary>
     public static bool Run(World world, WindowOptions options)
     {
@@ -301,8 +301,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Starts or stops watching Raylib's messages for a missing OpenGL 3.3. Raylib crashes right after it has reported
-    /// that, so this is the last chance to tell the player.
+    /// Starts or stops waiting for Raylib's message that OpenGL 3.3 is missing. Raylib crashes right after this
+    /// message, so it is the last chance to tell the player.
     /// </summary>
     private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
 

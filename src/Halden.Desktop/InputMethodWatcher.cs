@@ -52,8 +52,8 @@ internal sealed class InputMethodWatcher
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
-        // If several letters were waiting, this Escape may have closed only a list of suggested
-        // words. The input method then needs another one.
+        // If several letters were waiting, the input method may use this press only to close a list of suggested words. It then needs
+        // another press.
         mayNeedEscape = letters > 1;
         letters = 0;
         return isTaken;

@@ -16,7 +16,8 @@ internal sealed class KeyInput(World world)
     public bool Read()
     {
         foreach (var key in held)
-            // Checks both, because a key can be repeated and released in the same frame: a window that loses the focus releases all keys.
+            // A key can be reported as repeated although it was released in the same frame, for
+            // example because the window has lost the focus.
             if (Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key))
                 world.Press(Translate(key));
         // The queue also contains keys that were pressed and released between two frames.
@@ -37,8 +38,8 @@ internal sealed class KeyInput(World world)
 
     /// <summary>
     /// Passes on the keys and characters since the last frame. Returns whether the player has pressed the keys for full screen. If a
-    /// modifier was released since the last frame, it isn't known when. It then counts as held until a character is typed. So Shift and
-    /// Home select text, but Home after a capital letter only moves the caret.
+    /// modifier was released since the last frame, it isn't known whether that was before or after the other keys. So it counts as held for
+    /// all keys before the first typed character: Shift and Home select text, but Home after a capital letter only moves the caret.
     /// </summary>
     /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
     /// <param name="characters">The characters that were typed.</param>

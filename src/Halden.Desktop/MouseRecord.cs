@@ -17,8 +17,8 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether the game corrects the state of a button if Raylib reports a different one. False if
-    /// either Raylib or this record may just be late.
+    /// Whether the game corrects the state of a button if Raylib reports a different one. False if the difference
+    /// may only mean that Raylib or this record is late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

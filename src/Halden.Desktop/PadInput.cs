@@ -24,7 +24,7 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 
 /// <summary>
 /// Notifies the world of what the player does with a gamepad. Only the gamepad that was used last counts. Otherwise another device could
-/// disturb it, such as a steering wheel whose pedals seem to be pressed all the time.
+/// disturb the game, such as a steering wheel whose pedals seem to be pressed all the time.
 /// </summary>
 internal sealed class PadInput(World world)
 {

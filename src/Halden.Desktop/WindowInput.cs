@@ -76,7 +76,7 @@ internal sealed class WindowInput(World world) : IDisposable
             isAnyDown |= isDown;
             if (!record.IsInStep || (isDown && isInFront) == mouse[button])
                 continue;
-            // If the window has lost the focus, the button is only marked as released. With Turn, the release would count as a click.
+            // If the window has lost the focus, the button is only marked as released. Calling Turn could also cause a click.
             if (isFocused)
                 Turn(button, !mouse[button]);
             else

@@ -21,6 +21,6 @@ public sealed record WindowOptions
     /// <summary>The file for a screenshot of the last frame; null for none.</summary>
     public string? Shot { get; init; }
 
-    /// <summary>Whether to assume that there is a graphics card, instead of software rendering; null to detect it.</summary>
+    /// <summary>Whether to assume a graphics card (true) or software rendering (false); null to detect it.</summary>
     internal bool? HasCard { get; init; }
 }

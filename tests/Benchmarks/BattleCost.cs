@@ -28,8 +28,8 @@ internal static class BattleCost
                 Measure(system, 10, fights);
                 var (few, many, most) = (Least(system, 10, fights), Least(system, 100, fights), Least(system, 1000, fights));
                 Console.WriteLine($"{system,-12}{(fights ? "fighting" : "waiting"),-9}{few.Microseconds,17:0.0}{many.Microseconds,10:0.0}{most.Microseconds,10:0.0}{most.Bytes,9}{many.Hits,7:0}");
-                // Ten times as many fighters may take twenty times as long. A thousand no longer fit into the processor's
-                // nearest cache, so each of them can cost twice as much.
+                // With ten times as many fighters, a frame may take up to twenty times as long. A thousand fighters no longer fit into the
+                // processor's nearest cache, so each of them can cost twice as much.
                 isGood &= fights || most.Microseconds < 20 * many.Microseconds && most.Bytes == 0;
             }
         return isGood ? 0 : 1;

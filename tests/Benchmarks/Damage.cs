@@ -74,8 +74,8 @@ internal static class Damage
     }
 
     /// <summary>
-    /// Plays one round with a damaged file. Returns an error whose text doesn't say which file is
-    /// damaged, or an empty text if there is no such error.
+    /// Plays one round with a damaged file, which a message in the log should name. If none does, returns the first exception in the log.
+    /// Returns an empty text if there is nothing to complain about.
     /// </summary>
     private static string Try(string folder, string source, string file, string scene, Random chance, ref int logged)
     {
@@ -133,8 +133,8 @@ internal static class Damage
     }
 
     /// <summary>
-    /// Returns the scene that refers to the file, directly or through other files; null if none
-    /// does, for example because all scenes need it.
+    /// Returns the scene that refers to the file, directly or through other files; null if no scene
+    /// does, for example for a file that only code loads.
     /// </summary>
     private static string? FindPlace(string file, Dictionary<string, string> texts)
     {

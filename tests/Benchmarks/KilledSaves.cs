@@ -8,7 +8,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Kills a game a thousand times while it saves. Each time, its slot must contain a complete saved game, either the old or the new one.
+/// Starts a game and kills its process while it saves, a thousand times. Each time, its slot must contain a
+/// complete saved game, either the old or the new one.
 /// </summary>
 internal static class KilledSaves
 {

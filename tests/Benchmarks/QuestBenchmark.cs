@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures a log of active quests with three tasks each: for kills, items and variables. The group's leader changes, the log is loaded,
-/// and a variable changes that no task needs. The last of these must allocate nothing.
+/// Measures how a log of active quests handles a new leader of the group, loading, and the change of a variable that no task needs. The
+/// last of these must allocate nothing. Each quest has three tasks: for kills, items and variables.
 /// </summary>
 [MemoryDiagnoser]
 public class QuestBenchmark

@@ -334,7 +334,9 @@ public class BookTests
         Assert.Equal((MenuStatus.Closed, false, place), (Status(MenuScreenID.Book), !GUIBox.IsActive(notice), notice.windowRect));
     }
 
-    /// <summary>A notice waits only for others of its own kind. So a find, a question and a hint can be open at the same time.</summary>
+    /// <summary>
+    /// Notices of different kinds don't wait for each other. For example, a question and a hint can be open at the same time.
+    /// </summary>
     [Fact]
     public void NoticesOfDifferentKindsDoNotOverlap()
     {

@@ -98,8 +98,8 @@ public class GaitTests
     }
 
     /// <summary>
-    /// The player comes to the gate by walking backwards. The monk shows him the mountain. The camera
-    /// may jump to another view, but not turn too fast.
+    /// In the first case, the player walks backwards to the gate, where a talk begins. In the second, he talks to the monk, who shows him
+    /// the mountain. The camera may jump to another view, but not turn too fast.
     /// </summary>
     [Theory]
     [InlineData(0, -3, Key.S)]

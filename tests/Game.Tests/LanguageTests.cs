@@ -45,7 +45,8 @@ public partial class LanguageTests
     }
 
     /// <summary>
-    /// Returns all texts in a part of the data, each with its languages separated by "|". Skips names that are the same in every language.
+    /// Returns all texts in a part of the data, each with its languages separated by "|". Skips names that are the same in every
+    /// language, and texts that still have their default value.
     /// </summary>
     private static IEnumerable<(string Path, string Languages)> TextsOf(DataPart whole) =>
         from part in whole.WithParts()
@@ -71,7 +72,7 @@ public partial class LanguageTests
             yield return $"{path} has letters that the language or its font lacks: {foreign}";
     }
 
-    /// <summary>Returns the Japanese or Chinese letters of a text that the language's own encoding or its font lacks.</summary>
+    /// <summary>Returns all Japanese and Chinese letters of a text that are missing in the encoding or in the font.</summary>
     private static string Foreign(string text, string encoding, string font)
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);

@@ -117,8 +117,8 @@ public class MeadowTests
     }
 
     /// <summary>
-    /// After a won duel, the meadow begins with a text. It stops everybody at once, so nobody who
-    /// appears in the air could fall to the ground.
+    /// After a won duel, the meadow begins with a text, which stops everybody at once. People who
+    /// appeared above the ground would stay in the air.
     /// </summary>
     [Fact]
     public void PeopleWhoAppearDuringATextStandOnTheGround()

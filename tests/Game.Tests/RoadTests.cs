@@ -174,8 +174,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// After the last stroke, the screen looks like a print, without the displays of health. They have to return
-    /// even if the player closes the game at that moment.
+    /// A victory hides all displays of health, so that the screen looks like a print. They must return in the next game, even
+    /// if the player closes the program before leaving the duel.
     /// </summary>
     [Fact]
     public void HealthIsShownAgainAfterTheGameWasClosedOverAVictory()
@@ -248,7 +248,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// The duels of the list and the journey use the same character. The test makes saving impossible,
+    /// A duel from the stage select uses the same character as the journey. The test makes saving impossible,
     /// since a saved journey could simply be loaded again.
     /// </summary>
     [Fact]

@@ -86,8 +86,8 @@ public class TwoWindowTests
     }
 
     /// <summary>
-    /// The player continues the second window's journey in the first window. The copy of the first window's own journey used to be
-    /// overwritten then, as if it were an older version of the other one.
+    /// The first window loads the journey that the second window has saved. The copy of the first window's own journey used to be
+    /// overwritten then, as if it were an older version of the loaded one.
     /// </summary>
     [Fact]
     public void SwitchingToTheOtherWindowsJourneyKeepsTheFirstOne()

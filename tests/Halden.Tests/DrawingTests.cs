@@ -235,7 +235,8 @@ public class DrawingTests
 
         var coarse = MeshSimplifier.Simplify(both, 0.5f, keepsFeatures: true);
 
-        // Some triangles at the poles of the face's ball have no area, and are always removed. So up to a tenth of the face may be missing.
+        // The face is a ball. Some triangles at its poles have no area, and are always removed. So
+        // up to a tenth of the face may be missing.
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFFFF0000), face.Indices.Length * 9 / 10, face.Indices.Length);
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFF0000FF), body.Indices.Length / 3, body.Indices.Length * 2 / 3);
     }

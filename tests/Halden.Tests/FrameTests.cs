@@ -266,8 +266,7 @@ public class FrameTests
             one.Heard = heard;
             Gestures.TouchDown += one.Hear;
         }
-        // A disabled script keeps its subscriptions, and so is notified. Only scripts that are
-        // disabled by an earlier listener are left out.
+        // Scripts that were disabled before the event still receive it. Scripts that an earlier listener disables during the event don't.
         all[0].Enabled = false;
         all[1].Act = () =>
         {

@@ -151,8 +151,8 @@ public class InputTests
     public void AKeyPressedAfterComingBackToTheWindowStaysHeld()
     {
         using var world = World.Create();
-        // Q is pressed and released within one frame, which the engine spreads over two frames. It
-        // handles the loss of the focus only after that.
+        // Q is pressed and released within one frame. The engine spreads that over two frames, and
+        // handles the loss of the focus only afterwards.
         world.Press(Key.Q);
         world.Release(Key.Q);
         world.LoseFocus();

@@ -10,7 +10,7 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Checks that every definition is read back from the project's text as it was written. The game's
+/// Checks that definitions stay the same when they are stored in the project's text and read back. The game's
 /// tests also run this for the game's own definitions.
 /// </summary>
 public class DefinitionTests
@@ -121,8 +121,8 @@ public class DefinitionTests
         // A plugin's class is found by its name, which is stored in a text field beside the plugin.
         // Here, that field contains only test data.
         _ when type == typeof(CorePlugin) => present,
-        // Arrays that are nested more deeply keep their default value. An empty array wouldn't count as a change,
-        // because reading it back gives the default again.
+        // Arrays that are nested more deeply keep their default value. Emptying them wouldn't count as a change,
+        // because an empty array is read back as the default.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,

@@ -109,8 +109,8 @@ public class HelperTests
     }
 
     /// <summary>
-    /// <paramref name="half"/> is the value at half of the time, for a curve that starts smoothly. The curves that end
-    /// smoothly, or do both, are calculated from this one.
+    /// <paramref name="half"/> is the value at half of the time, for a curve that starts smoothly. The expected values of
+    /// curves that end smoothly, or do both, follow from it.
     /// </summary>
     [Theory]
     [InlineData(EaseType.EaseInQuad, 0.25f), InlineData(EaseType.EaseInCubic, 0.125f), InlineData(EaseType.EaseInQuart, 0.0625f), InlineData(EaseType.EaseInQuint, 0.03125f)]

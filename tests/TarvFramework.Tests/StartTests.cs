@@ -253,8 +253,8 @@ public class StartTests
     }
 
     /// <summary>
-    /// Boxes are laid out for a screen of 1920 × 1080, and then scaled to the window. Other code changes the GUI's
-    /// matrix in each frame here, which must not move them.
+    /// Boxes are laid out for a screen of 1920 × 1080, and then scaled to the window. Here, other code changes the GUI's
+    /// matrix in each frame. That must not move the boxes.
     /// </summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()

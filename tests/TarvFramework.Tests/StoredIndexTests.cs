@@ -79,8 +79,8 @@ public sealed class StoredIndexTests : IDisposable
             DataHelper.Removed(kind, 2, 2);
             DataHelper.Removed(kind, 1, 0);
         }
-        // Part 1 of definition 2 was moved to place 2 and removed there, so all references to parts of this definition must have become
-        // lower by one. The removal from definition 1 must not affect them.
+        // In definition 2, the part at index 1 was moved to index 2 and removed there. So all references to parts of this definition must
+        // have become lower by one. The removal of a part of definition 1 must not change them.
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
@@ -109,7 +109,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Each list of definitions has a different length here. So the length of an array shows for which list it has one element per entry.
+    /// Each list of definitions has a different length here. So if an array is as long as one of these lists,
+    /// it has one element for each entry of that list.
     /// </summary>
     [Fact]
     public void EveryArrayWithAnElementForEachEntryIsMarked()
@@ -155,8 +156,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Creates an object of each class of definitions, and searches it once for each of the indexes
-    /// 1 to 3. Returns everything that was found.
+    /// Creates an object of each class of definitions for each of the indexes 1 to 3, and passes the object and the index to
+    /// <paramref name="find"/>. Returns everything that this function has found.
     /// </summary>
     private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
     {
@@ -226,8 +227,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Finds the lists whose elements refer to entries, and fills them with one element for each entry. Returns the name
-    /// of each list, and a function that reads its indexes.
+    /// Finds the arrays of a definition whose elements each refer to an entry of some list, and fills them with one element for each entry.
+    /// Returns the name of each array, and a function that reads the indexes in it.
     /// </summary>
     private static IEnumerable<(string Name, Func<IEnumerable<int>> Read)> ReferringLists(IBaseData thing, int index)
     {

@@ -93,6 +93,7 @@ public class InputTests
     /// <summary>
     /// <paramref name="typed"/> contains the pressed keys, with a space between two frames. Capitals are letters, "e" is Enter, "b" is
     /// Backspace, and "x" is Escape. A "*" means that the system delivers the written characters in this frame.
+    /// <paramref name="heard"/> contains the keys that the game must receive.
     /// </summary>
     [Theory]
     [InlineData("M U S A e * e", "e")]         // a word, the Enter that ends it, and the one that closes the field

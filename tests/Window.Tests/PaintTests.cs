@@ -128,8 +128,8 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Without a graphics card, the image of everything that stands still is reused while the camera rests. A ball rolls through that image,
-    /// first behind a box and then out of it.
+    /// Without a graphics card, the image of everything that stands still is reused while the camera rests, and moving things such as the
+    /// ball are drawn into it. The result must always look the same as with a card.
     /// </summary>
     [Theory]
     [InlineData("nothing")]
@@ -291,7 +291,7 @@ public class PaintTests
         };
         Assert.Equal(("white", "ground"), (At(25, 50), At(75, 50)));
         Assert.Equal(("ground", "red"), (At(150, 50), At(250, 50)));
-        // No camera has drawn into this texture yet.
+        // No camera has drawn into the target texture yet, so it shows nothing.
         Assert.Equal("ground", At(50, 150));
         // The mask must affect only the images in its group.
         Assert.Equal(("white", "ground", "white"), (At(125, 150), At(175, 150), At(275, 150)));
@@ -362,8 +362,8 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Processors calculate shadows and mist in their own way. The second camera draws over a part of the first one's image, and
-    /// must keep what shows around and behind its own objects.
+    /// Without a graphics card, the processor calculates shadows and mist in its own way, but they must look the same. The second camera
+    /// draws over a part of the first one's image, which must stay visible around and behind the second camera's objects.
     /// </summary>
     [Theory]
     [InlineData(3)]

@@ -9,8 +9,9 @@ using Xunit;
 namespace Window.Tests;
 
 /// <summary>
-/// The real game in a window on a virtual screen, played from outside: with the mouse and keyboard of that screen, and by looking at what
-/// it shows. Each step waits for something that can be seen or read, not for seconds, so that a busy machine only makes the tests slower.
+/// The real game in a window on a virtual screen, played from outside: with the mouse and keyboard of that screen,
+/// and by looking at what it shows. Each step waits for something that can be seen or read, not for a fixed time,
+/// so that a busy machine only makes the tests slower.
 /// </summary>
 internal sealed partial class PlayedGame : IDisposable
 {

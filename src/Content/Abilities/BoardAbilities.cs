@@ -3,7 +3,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Abilities for fights in which the player has time to think. Their targets are chosen, instead of hit by the path of a blade.
+/// Abilities for fights on the board, where the player has time to think. Each ability hits the targets that were
+/// chosen for it. In duels, a blade hits whatever it meets.
 /// </summary>
 internal static class BoardAbilities
 {

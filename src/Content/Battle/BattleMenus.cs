@@ -55,8 +55,8 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // Lists the arts directly, so that only their targets need a submenu. The arts come before walking, because each
-        // turn already begins with a walk, before this menu opens.
+        // Lists the abilities directly, so that only their targets need another box. The command to walk comes after
+        // them, because each turn already begins with a walk.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,

@@ -37,7 +37,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Lets the opponent go on without a rest if the player has leapt away from the blow. Only for blows that a guard can stop.
+    /// Lets the opponent go on without a rest if the player has leapt away from the blow. Only for blows that a guard
+    /// can stop, since a leap is the wrong answer to them.
     /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
@@ -69,12 +70,12 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         parameter = [Number("Atkid", way), Number("AtkAngle", blow.Angle ?? (675 - 45 * way) % 360), Number("Pace", blow.Clip / blow.Raise)], next = To("strikes"),
     });
 
-    /// <summary>Seconds from the beginning of his leap back until he has landed.</summary>
+    /// <summary>How long the opponent takes to leap back before a kick, in seconds.</summary>
     private const float Landed = 0.4f;
 
     /// <summary>
-    /// How long after the beginning of his leap back he takes aim, in seconds. Earlier, his parry may still be pushing the player back.
-    /// Later, the player may already be stepping aside, and then the kick has to miss him.
+    /// The opponent leaps back before he kicks. This is how long after the start of the leap he takes aim, in seconds. Earlier, his parry
+    /// may still be pushing the player back. Later, the player may already be stepping aside, and then the kick has to miss him.
     /// </summary>
     private const float Seen = 0.2f;
 

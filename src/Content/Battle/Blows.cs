@@ -23,7 +23,10 @@ internal sealed record Blow(string Name)
     /// <summary>Whether the blow throws the player out of reach.</summary>
     public bool Throws { get; init; }
 
-    /// <summary>Whether the blow goes all around him, so that nobody can leap out of its way. It throws the player, too.</summary>
+    /// <summary>
+    /// Whether the blow goes all around him, so that nobody can leap out of its way. Such a blow always
+    /// throws the player, even without <see cref="Throws"/>.
+    /// </summary>
     public bool Sweeps { get; init; }
 
     /// <summary>
@@ -32,8 +35,8 @@ internal sealed record Blow(string Name)
     public bool Kicks { get; init; }
 
     /// <summary>
-    /// Maximum time that he waits near the player before he raises his blade, in seconds. The wait is random, or
-    /// players could set off the blow by stepping in and out.
+    /// Maximum time that the opponent waits near the player before he raises his blade, in seconds; 0 to strike without waiting. The wait
+    /// is random. Otherwise players could set off the blow whenever they like, by stepping near.
     /// </summary>
     public float Lurks { get; init; }
 
@@ -106,8 +109,8 @@ internal sealed record Blow(string Name)
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
         [AbilityID.Blow] = cut,
-        // This blow is slow enough for players who have just read what to do. The opponent keeps turning towards a player who
-        // walks aside, since simply walking away would teach nothing.
+        // This blow is slow, because it is for players who have just read how to defend themselves. The opponent keeps turning towards a
+        // player who walks aside. Otherwise walking would be enough, and the player would learn nothing.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 

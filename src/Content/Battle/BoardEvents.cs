@@ -22,6 +22,7 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
+            // The steps above stop a little before the middle of each cell. This one moves the fighter the rest of the way.
             // Otherwise the board would put him there in a single frame.
             FightSteps.Arrive(at: new() { type = StepObjectType.FoundObjects, objectKey = new("cell") })),
     };
@@ -116,7 +117,7 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] BeforeHit =>
     [
-        // Keeps his blade silent: he is throwing, not cutting.
+        // A blade that has met something doesn't whistle. He is throwing, not cutting, so his blade must make no sound.
         FightSteps.Tell("Meet"),
         new MountObjectStep { useObject = ThePot, mount = false },
         new ChangePositionStep

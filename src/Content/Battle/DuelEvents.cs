@@ -129,8 +129,8 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Only some opponents know how to strike back. They choose at random whether and how, or the player
-        // could do the same thing after every stopped cut.
+        // Only some opponents know how to strike back. Whether and how they do so is random, so that the player
+        // can't do the same thing after every stopped cut.
         new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
         new RandomStep { random = [To("strikes back"), To("kicks"), End] },
         At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),

@@ -60,7 +60,7 @@ internal static class FightSteps
         },
     };
 
-    /// <summary>Returns a number for the parameters of a fighter's animator.</summary>
+    /// <summary>Returns a setting that gives a number to the parameter <paramref name="name"/> of a fighter's animator.</summary>
     public static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 
     /// <summary>Makes an event continue at the step with the given name.</summary>

@@ -7,8 +7,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Plays a cut in fights that leave time to think: the fighter runs up to his target, strikes, and returns
-/// to his place. His blade hurts nobody on the way.
+/// Plays a cut in fights with a battle menu: the fighter runs up to his target, strikes, and returns to
+/// his place. His blade hurts nobody on the way.
 /// </summary>
 internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
@@ -150,7 +150,7 @@ internal sealed class BoutBegins : PracticeBegins
     ];
 }
 
-/// <summary>Ends a practice fight. Everybody recovers and goes on as if it had never happened.</summary>
+/// <summary>Ends a practice fight. The player's whole group recovers, even fallen members, and the pupils disappear.</summary>
 internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
 {
     private const int Players = 0;

@@ -7,7 +7,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        // The swordsman can begin his next cut while the blade is still coming back. So this time is shorter than the clip.
+        // The length given here is shorter than the clip: the swordsman can begin his next cut while his blade is still coming back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
         // Plays only the part in which the opponent raises his weapon. After that, the animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
@@ -55,8 +55,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     };
 
     /// <summary>
-    /// Returns an animation for a fighter who is hit. It begins without a transition, because the pose
-    /// freezes for a moment when the blade arrives.
+    /// Returns an animation for a fighter who is hit. It begins without a transition: the fighter freezes for a moment at
+    /// the hit, and would otherwise freeze in his old pose.
     /// </summary>
     private static CorvaneAnimation Struck(AnimationTypeID type, string state, float seconds)
     {
@@ -66,7 +66,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the winner's animation. It has a longer transition, since he may still be in a wide stance or in the middle of a blow.
+    /// Returns the winner's animation. Its transition is longer than usual, since he may still be
+    /// in a wide stance or in the middle of a blow.
     /// </summary>
     private static CorvaneAnimation Wins()
     {
@@ -92,7 +93,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns a slight jolt of the upper body, for a fighter who is hit during his own blow. It is so weak that the blow still arrives.
+    /// Returns the animation for a fighter who is hit during his own blow: a slight jolt of the upper
+    /// body. It is so weak that the blow still arrives.
     /// </summary>
     private static CorvaneAnimation Flinch()
     {

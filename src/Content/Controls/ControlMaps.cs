@@ -27,7 +27,7 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
         noTargetSelection = true,
     };
 
-    /// <summary>Returns the attack key during a sword lock: every stroke throws the opponent.</summary>
+    /// <summary>Returns the setting for the attack key during a sword lock. The key then throws the opponent, instead of cutting.</summary>
     private static ControlMapKey Throw()
     {
         var key = Use(InputKeyID.Attack, AbilityID.Throw);

@@ -5,8 +5,8 @@ namespace Content;
 internal sealed class GameControls : SectionContent<GameControlsSettings>
 {
     /// <summary>
-    /// Minimum time between two moves in a list, in seconds. It is short, so that no quick tap is lost.
-    /// Keys that are held have a delay of their own.
+    /// Minimum time between two moves of the selection in a list, in seconds. It is short, so that quick taps aren't lost.
+    /// How fast a held key repeats is set in <c>InputKeys</c>.
     /// </summary>
     public const float CursorTimeout = 0.05f;
 
@@ -28,7 +28,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compType = MoveComponentType.NavigationAgent, blockPlayer = true,
-            // The walk can be long, so the player can cancel it.
+            // The way to a clicked person can be long, so the player can cancel the walk.
             cancelKeyID = [(int)InputKeyID.Cancel],
             defaultInteractionRadius = 0.5f, defaultStopDistance = 0.4f, speed = new(MoveSpeedType.Run, 0),
         };

@@ -50,8 +50,8 @@ internal sealed class GuestTalk : Talk
 }
 
 /// <summary>
-/// Runs when the player enters a duel or the practice yard. He fights alone there, and a companion only looks on. The game remembers
-/// whether the companion was meant to fight, so that he does so again afterwards.
+/// Runs when the player enters a duel or the practice yard, where he fights alone and a companion only looks on. The game remembers whether
+/// the companion was meant to fight, so that the companion can join the fights again afterwards.
 /// </summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {

@@ -10,7 +10,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Runs where a road leads out of the post town to a duel. Whether the player wins or loses the duel, he returns to where he left the road.
+/// Runs where a road leads out of the post town to a duel. After the duel the player is back on this road, whether he has won or lost.
 /// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
@@ -58,8 +58,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
     /// <summary>
-    /// Lets the player face the road ahead, and shows it from behind him, wherever he has come to the gate. The camera cuts to this view, and
-    /// back: before a player who came walking backwards, it would have to whip round.
+    /// Turns the player towards the road ahead, and shows it from behind him. The camera jumps to this view and back, instead of
+    /// gliding. Otherwise it would have to whip round if the player has come walking backwards.
     /// </summary>
     /// <param name="direction">The direction of the road, in degrees.</param>
     protected static BaseEventStep[] LookAhead(float direction) =>

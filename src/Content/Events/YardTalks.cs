@@ -5,7 +5,8 @@ using static Content.StorySteps;
 namespace Content;
 
 /// <summary>
-/// The talk with the pupil beside a ring of the practice yard. He explains its rules, so that the player knows them before he steps in.
+/// The talk with the pupil beside a ring of the practice yard. He explains the rules of this ring, so
+/// that the player knows them before entering it.
 /// </summary>
 internal abstract class RingTalk : Talk
 {

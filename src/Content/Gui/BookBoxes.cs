@@ -113,8 +113,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Places a box on the right half of the sheet, beside the chapters. In tall windows, a box stays on the sheet only if its anchor is in
-    /// the middle third of the screen. So the anchor is at the upper or lower edge of the box, whichever is in that third.
+    /// Places a box on the right half of the sheet, beside the chapters. In tall windows, boxes in the upper or lower third of the screen
+    /// move away from the sheet. So the box is anchored at its upper or lower edge, whichever is in the middle third.
     /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {

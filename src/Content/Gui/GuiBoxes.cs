@@ -179,7 +179,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = OnInk(new(name)
         {
-            // Shown in front of the shop, so that the notice can say what the player has bought.
+            // In front of the shop's boxes, so that the player can read a notice about a purchase while the shop is open.
             layerID = (int)GUILayerID.Front,
             cursorOver = false,
             boxBounds = new(1864, 780, 536, 84),

@@ -92,8 +92,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
     /// <summary>
-    /// The back button on the pages where companions get their scrolls. The swordsman himself can't follow scrolls. So on his
-    /// page this button is the only entry, and its text says why.
+    /// The back button on the pages where the player gives a companion scrolls, which tell him how to fight. The swordsman himself doesn't
+    /// use scrolls. On his page this is the only button, so its text explains why.
     /// </summary>
     private static AddBackButton BackToFellows => new()
     {

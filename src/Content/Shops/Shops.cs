@@ -22,7 +22,7 @@ internal sealed class Shops : SectionContent<ShopsSettings>
 }
 
 /// <summary>
-/// The layout of shops. They use the same sheet as the travel journal, with goods on the left, the
+/// The layout of shops. They look like a page of the travel journal, with the goods on the left, the
 /// description on the right, and the player's money above it.
 /// </summary>
 internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>

@@ -3,7 +3,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The music of the places of the journey and of the duels. The menus have their own piece.</summary>
+/// <summary>The music for the places of the journey and for the duels. The menus play another piece, which isn't in this list.</summary>
 internal sealed class MusicClips : SectionContent<MusicClipsSettings>
 {
     protected override void Fill(MusicClipsSettings section) => section.data = ById<MusicClipID, MusicClip>(new()

@@ -27,8 +27,8 @@ public class DojoPupil : Script
     [NotStored] public float CutAngle;
 
     /// <summary>
-    /// Whether the pupil can begin a cut or stop one. In most animation states he first has to wait:
-    /// 0.6 means until 60 % of the state is over.
+    /// Whether the pupil can begin a cut or stop one. In most animation states he has to wait until a certain share
+    /// of the animation is over, for example 0.4 of a cut.
     /// </summary>
     internal bool IsFree => anim!.GetState() switch
     {

@@ -79,7 +79,8 @@ public class BladeContact : Script
     private void AttackFlagOn()
     {
         blades++;
-        // The first blade has already decided the blow. But the player sees the second one cut as well, so its hit is shown, too.
+        // The fighter strikes with two blades. The first one has already decided the blow. But the player sees the
+        // second one cut as well, so its hit is shown, too.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }
@@ -125,8 +126,8 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// Called when the blade has met a body or another blade. The sound of the cut depends on that,
-    /// even in fights without an <see cref="Impact"/>.
+    /// Called when the blade has met a body or another blade. The cut then sounds different from one through the
+    /// air, even in fights without an <see cref="Impact"/>.
     /// </summary>
     private void Meet()
     {

@@ -29,14 +29,15 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Factor that shortens the leap of a player who is out of breath.</summary>
     private const float Stumble = 0.4f;
 
-    /// <summary>Maximum share of a leap aside that may point to the opponent or away from him.</summary>
+    /// <summary>How far a leap aside may point to the opponent or away from him: 0 for not at all, 1 for straight.</summary>
     private const float Aslant = 0.5f;
 
     /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>
     private const int Legs = 6;
 
     /// <summary>
-    /// The share of a cut after which the player's legs can walk again, and the minimum share of his full speed at which they do.
+    /// <c>CutOver</c> is the share of a cut after which the player's legs can walk again. They do so only if he moves
+    /// faster than the share <c>Walks</c> of his full speed.
     /// </summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
@@ -90,8 +91,8 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // While a blow is coming, the player may step anywhere to get out of its line. He also has to reach an opponent who is open only
-        // for a moment.
+        // The player walks round people who lie on the ground. But while a blow is coming, he may step anywhere to get out of its line. If
+        // his opponent is open for a moment, he takes no long detour.
         if (!IsStruckAt)
             way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsOpponentOpen));
         way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
@@ -102,7 +103,7 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
-        // The player can already walk while his arms still bring the blade back. The layer Legs then moves his legs until he stops,
+        // After a cut, the player can walk while his arms still bring the blade back. Until he stops, the layer Legs moves his legs,
         // because the stance's own steps would begin with the other foot.
         var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
         animator.SetLayerWeight(Legs, mayWalk && way.Length() > Walks ? 1 : 0, LegsEase);

@@ -74,8 +74,8 @@ public class LastStroke : Script
         // Uses a fade, although a very short one, instead of setting the volume: if the game ends
         // meanwhile, the framework undoes only fades.
         HoldWhilePrinted(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
-        // During the print, the blade's brush stroke fades slowly, and only by half. So it stays
-        // visible, but also shows who stands behind it.
+        // While the image looks like a print, the blade's brush stroke fades slowly, and only to half its strength. So it
+        // stays visible, but also shows who stands behind it.
         if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
             HoldWhilePrinted(on => stroke.Drying = on ? 2 * seconds : drying);
     }

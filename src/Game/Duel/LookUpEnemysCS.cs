@@ -93,8 +93,8 @@ public class LookUpEnemysCS : Script
     }
 
     /// <summary>
-    /// Whether the opponent is guarding, although no guard can stop this fighter's blow. The fighter then keeps turning to him even
-    /// during the blow, since a guarding opponent stands still.
+    /// Whether the opponent is guarding against a blow that no guard can stop. The fighter then keeps turning to the
+    /// opponent even during the blow, so that the blow doesn't miss.
     /// </summary>
     private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 

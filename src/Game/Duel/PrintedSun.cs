@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// The sun or moon of a duel's last moment, which turns red while the image becomes an ink print. If it is hidden, it moves to the nearest
-/// gap between the trees behind the loser. It stays there when the colours return.
+/// The sun or moon at the end of a duel, which turns red while the image becomes an ink print. If it is hidden, it moves to a gap between
+/// the trees behind the loser. It stays there when the colours return.
 /// </summary>
 internal sealed class PrintedSun
 {
@@ -17,9 +17,9 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Values for choosing the sun's place. At least the share <c>MinShare</c> of the sun has to be visible there. The place with the
-    /// largest visible share is chosen. But <c>Aside</c> is subtracted from this share for each screen width between the place and the
-    /// defeated fighter, and <c>Higher</c> for each screen height that the place is farther up.
+    /// Values for choosing the sun's place in the image. More than the share <c>MinShare</c> of the sun must be visible there. Among such
+    /// places, the one with the largest visible share wins. But each image width to the side of the defeated fighter costs <c>Aside</c>,
+    /// and each image height above <see cref="Height"/> costs <c>Higher</c>.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

@@ -81,8 +81,8 @@ public class KakeOnOffsAction : LayerSwitch
 }
 
 /// <summary>
-/// Attached to an animator state that moves the whole body: switches off all other layers, which would cover this movement. They don't
-/// fade out, since a blow may freeze the fighter in the first moment.
+/// Attached to an animator state that moves the whole body: switches off all other layers, which would cover this movement. They don't fade
+/// out: a blow may freeze the fighter in the first moment, when they would still be visible.
 /// </summary>
 public class Layer0WeightOnly : LayerSwitch
 {

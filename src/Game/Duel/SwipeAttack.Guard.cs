@@ -124,7 +124,8 @@ public partial class SwipeAttack
 
     private void EndGuard()
     {
-        // Checks the status too, since the guard of a short touch can begin after the touch has ended. It has to be ended as well.
+        // A short touch can end before the guard's status effect has begun. So the effect itself is
+        // checked, too. Otherwise such a guard would never end.
         if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);

@@ -21,8 +21,8 @@ public partial class SwipeAttack : Script
     public float AtkOnSpeed, AtkFireSpeed;
 
     /// <summary>
-    /// Minimum length at which a stroke cuts while the finger is still moving, in pixels. When the duel starts, it is multiplied by a
-    /// factor that depends on the resolution that the player has chosen.
+    /// Minimum length of a stroke that cuts before the finger is lifted, in pixels. At the start of the duel, this is
+    /// adapted to the screen resolution that the player has chosen.
     /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;

@@ -48,8 +48,8 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Returns where the thrown fighter lands. A stroke downwards throws him to the ground before the thrower, but not onto the thrower's
-    /// feet. Nobody flies behind the thrower, because the camera looks at both fighters and would have to turn round.
+    /// Returns where the thrown fighter lands. A stroke downwards throws him to the ground in front of the thrower, but not onto the
+    /// thrower's feet. Nobody flies behind the thrower, because the camera looks at both fighters and would have to turn round.
     /// </summary>
     private static Vector3 LandsAt(Transform thrower, Transform thrown, Transform camera, float stroke)
     {

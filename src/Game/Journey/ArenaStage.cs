@@ -13,14 +13,14 @@ public class ArenaStage : Script
     public WorldObject[] inFight = [];
 
     /// <summary>
-    /// The pupil who stands beside the ring and explains its rules. He is also the player's partner in the fight. Another
-    /// object shows him there, so this one is hidden meanwhile.
+    /// The pupil who stands beside the ring and explains its rules. He is also the player's opponent there. Another object
+    /// shows him during the fight, so this one is hidden meanwhile.
     /// </summary>
     public WorldObject? teacher;
 
     /// <summary>
-    /// Radius of the ring that is painted on the ground, in metres; 0 if there is none. The fight also
-    /// starts when the player stands still within it.
+    /// Radius of the ring that is painted on the ground, in metres; 0 if there is none. A fight also starts if a player
+    /// who is already in this ring stands still for a moment.
     /// </summary>
     public float paint;
 

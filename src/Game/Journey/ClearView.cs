@@ -62,8 +62,8 @@ public class ClearView : Script
     private const float Detour = 45;
 
     /// <summary>
-    /// Distance of a person from the line of sight to the player at which the person begins to hide him, and at which the camera has swung
-    /// far enough, in metres.
+    /// A person hides the player if their distance from the line of sight to him is less than <c>Hides</c>. The camera then swings
+    /// aside until the distance is <c>Clears</c>. Both in metres.
     /// </summary>
     private const float Hides = 0.35f, Clears = 0.5f;
 
@@ -88,7 +88,9 @@ public class ClearView : Script
     private CollisionCamera? keeper;
     private TopDownBorderCamera? walk;
 
-    /// <summary>The camera's own place, and the path to it from the point at which it looks.</summary>
+    /// <summary>
+    /// <c>own</c> is the camera's place before this script moves it. <c>way</c> leads there from the point at which the camera looks.
+    /// </summary>
     private Vector3 own, way;
 
     /// <summary>The camera's own rotation, which it gets back after the frame has been drawn; null if nothing has changed it.</summary>
@@ -121,7 +123,8 @@ public class ClearView : Script
     private Vector3? taken;
 
     /// <summary>
-    /// Returns the place from which the last frame was drawn. In front of a wall, it is nearer to the player than the camera's own place.
+    /// Returns the place from which the last frame was drawn. If walls leave the camera too little room, it is
+    /// nearer to the player than the camera's own place.
     /// </summary>
     internal static Vector3 FindEye(Camera camera) =>
         camera.WorldObject.Get<ClearView>().Alive()?.taken ?? camera.Transform.Position;
@@ -167,8 +170,8 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Lets the camera change its place at once. Used when the view has cut to another camera, when the player has been moved elsewhere,
-    /// and when he has got so near a wall that the camera would be inside him before it could rise.
+    /// Lets the camera jump to its new place, instead of moving there gradually. Used after a cut to another camera, after the player has
+    /// been moved elsewhere, and when he is so near a wall that the camera would otherwise be inside him.
     /// </summary>
     private void Cut(Vector3 eyes, bool isWalk)
     {
@@ -208,9 +211,9 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Swings the camera round a player who walks to a place where a wall would hide him. If the player stands still, the camera swings only
-    /// if its view of him is bad: from high above, or blocked by a post or by the person he can talk to. This turns the camera itself, not
-    /// only the drawn image, so that keys and compass turn with the view.
+    /// Swings the camera round the player if he walks to a place where a wall would hide him. If he stands still, the
+    /// camera swings only if it looks down on him steeply, or if a post or the person he can talk to hides him. The
+    /// walking keys and the compass turn with the camera.
     /// </summary>
     private void Swing(Vector3 eyes)
     {
@@ -275,8 +278,8 @@ public class ClearView : Script
         for (var up = 0f; up < highest; up += Glance)
         {
             var lack = MathF.Min(way.Length(), Maths.Lerp(near, enough, up / highest)) - FindRoom(eyes, Lifted(up));
-            // If there is suddenly much more room, this is just above the edge of a low wall. The camera rises one step more, to keep clear
-            // of the edge. Otherwise the exact angle lies between the last two that were tried.
+            // If there is suddenly much more room at this angle, the camera looks just over the edge of a low wall. It rises one step more,
+            // to keep clear of the edge. Otherwise the exact angle lies between the last two that were tried.
             if (lack <= 0.01f)
                 return last > Edge ? up + Glance : last > 0 ? up + Glance * lack / (last - lack) : up;
             last = lack;
@@ -310,16 +313,15 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Returns whether only something thin stands between the player and a place in the open. A roof doesn't count: the player can stay
-    /// below it for long.
+    /// Returns whether only something thin, such as a post, is between the player's eyes and a place, and the place isn't too close to it.
     /// </summary>
     private bool IsThin(Vector3 eyes, Vector3 place) =>
         Physics.CastLine(eyes, place, out var front, keeper!.layerMask) && MathF.Abs(front.Normal.Y) < 0.5f && Physics.CastLine(place, eyes, out var back, keeper.layerMask)
         && back.Distance > Spare && Vector3.Distance(front.Point, back.Point) < Thin;
 
     /// <summary>
-    /// Returns how far from the player the camera should be, in metres, considering the walls to both sides of it. The
-    /// farther a wall lies to the side, the less it matters.
+    /// Returns how far from the player the camera should be, in metres. Walls beside the line of sight count too, but
+    /// the farther they lie to the side, the less they matter.
     /// </summary>
     private float LookAhead(Vector3 eyes, Vector3 lifted, float reach)
     {

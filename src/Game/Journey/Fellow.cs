@@ -29,7 +29,8 @@ public class Fellow : Script
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
     /// <summary>
-    /// Half his width at the elbows, and how much room he needs beside the player's path, in metres. With less room, he changes sides.
+    /// <c>Width</c> is half the companion's width at the elbows. <c>Enough</c> is how much room he needs on his side of the
+    /// player's path; with less, he changes sides. Both in metres.
     /// </summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
@@ -52,9 +53,9 @@ public class Fellow : Script
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// The companion starts to follow when the player is <see cref="Ahead"/> farther ahead than usual, and stops
-    /// again at <see cref="CaughtUp"/>, both in metres. If he followed every small movement, his feet would
-    /// slide, since such a movement is too short for a step.
+    /// The companion starts to follow when he is <see cref="Ahead"/> farther behind the player than usual, and
+    /// stops when only <see cref="CaughtUp"/> is left. Both are in metres. If he followed smaller movements, which
+    /// are too short for a step, his feet would slide.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
@@ -67,7 +68,7 @@ public class Fellow : Script
     /// </summary>
     private const float SetsOut = 2.5f, Stops = 1.2f;
 
-    /// <summary>The player's layer. The player is no obstacle for the companion.</summary>
+    /// <summary>The physics layer of the player, who doesn't count as an obstacle for the companion.</summary>
     private const int Players = 14;
 
     /// <summary>How far from the middle of a ring the companion waits while the player fights in it, in metres.</summary>
@@ -183,8 +184,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves this object along the player's path, and returns whether the companion walks. If the player comes back to the companion, the
-    /// path so far is forgotten. Otherwise he would walk it there and back.
+    /// Moves this object along the player's path, and returns whether the companion walks. When the player comes back to the companion,
+    /// forgets the path so far, so that the companion doesn't walk it there and back.
     /// </summary>
     private bool Follow(Transform leader)
     {
@@ -326,8 +327,8 @@ public class Fellow : Script
 /// The areas that other people have to leave free: the player's path, and the camera's view of
 /// the player and of the person in front of him.
 /// </summary>
-/// <param name="Lens">The place from which the image is drawn. In front of a wall, it is nearer to
-/// the player than the camera's own place.</param>
+/// <param name="Lens">The place from which the image is drawn. If walls leave the camera too little room, it is
+/// nearer to the player than the camera's own place.</param>
 /// <param name="IsTalk">Whether the player and the person in front of him are talking. Nobody else should
 /// then be visible behind or between them.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)

@@ -82,8 +82,8 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private const float Lifted = 0.015f, Down = 0.025f;
 
     /// <summary>
-    /// How much lower a foot has to be to count as standing, in metres for each metre per second of its
-    /// speed. A quick foot only brushes the ground.
+    /// A quick foot only brushes the ground. So for each metre per second of its speed, a foot has to be
+    /// this many metres lower to count as standing.
     /// </summary>
     private const float Slows = 0.0125f;
 
@@ -127,8 +127,8 @@ public class Gait : Footsteps
     private static readonly int forward = StateAnimator.Hash("Forward"), aside = StateAnimator.Hash("Aside"), onTargeted = StateAnimator.Hash("OnTargeted");
 
     /// <summary>
-    /// Maximum acceleration of the legs from a standstill, and at walking speed, in metres per second
-    /// squared. Without a limit, hands and feet would jump.
+    /// Maximum acceleration of the legs, in metres per second squared: <c>Sets</c> from a standstill, <c>Eases</c> at
+    /// walking speed. Without a limit, hands and feet would jump.
     /// </summary>
     private const float Sets = 25, Eases = 30;
 

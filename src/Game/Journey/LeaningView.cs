@@ -136,8 +136,8 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Returns which part of the way to the fighters' new places the view covers in this frame, from 0 to 1. This is the whole way
-    /// while the camera isn't leaning, since nobody sees the jump then.
+    /// Returns how far the view moves towards the fighters' new places in this frame: 1 for the whole way, less for a part of it. While the
+    /// camera is at its own place, this is always 1, since nobody sees the jump.
     /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
@@ -194,8 +194,8 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Called when the camera leaves its own place or has returned to it. <see cref="TallFraming"/> is off
-    /// meanwhile, since it would move the camera too.
+    /// Called when the camera leaves its own place or has returned to it. While the camera is away,
+    /// <see cref="TallFraming"/> is switched off, since it would move the camera too.
     /// </summary>
     private void Leave(bool leaves)
     {

@@ -28,8 +28,8 @@ public class NextPlace : Script
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>
-    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. Turning left or right then takes equally
-    /// long. So the compass keeps pointing to the side that it has shown until now.
+    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. Turning left or right then takes about
+    /// equally long, so the compass goes on pointing to the same side as before.
     /// </summary>
     private const float Behind = 165;
 

@@ -59,7 +59,7 @@ public sealed class Season : DataAsset
     }
 
     /// <summary>
-    /// Returns a copy of the mesh in the colours of this season. Each mesh is coloured only once, and then used in all places.
+    /// Returns a copy of the mesh in the colours of this season. Keeps the copy, so that each mesh is coloured only once.
     /// </summary>
     private Mesh Colored(Mesh mesh, Dye dye) => dyed.TryGetValue(mesh, out var known) ? known : dyed[mesh] = dye.On(mesh);
 }

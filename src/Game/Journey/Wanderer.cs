@@ -42,8 +42,8 @@ public class Wanderer : Script
     private bool isAsKept;
 
     /// <summary>
-    /// How often the contents of the player's bag had changed by the last frame; null before the first one. He can change his sword or eat
-    /// without opening a menu, and the journey has to be saved after that too.
+    /// How often the contents of the player's bag had changed by the last frame; null before the first one. A new change means that the
+    /// journey has to be saved. The player can change his sword or eat even without opening a menu.
     /// </summary>
     private int? changes;
 
@@ -163,8 +163,7 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Gives the player's figure the calm steps of a journey. Removes the fighter's own footsteps,
-    /// which would make his legs jump into a run.
+    /// Gives the player's figure the calm steps of a journey. They replace the fighter's steps, with which his legs would jump into a run.
     /// </summary>
     private void LetWalk(WorldObject player)
     {
@@ -181,8 +180,8 @@ public class Wanderer : Script
 public class Walker : Script
 {
     /// <summary>
-    /// How quickly the player reaches full speed: <c>Leaps</c> in fights, <c>SetsOff</c> elsewhere. Outside
-    /// fights, the legs can't follow a quicker start.
+    /// How quickly the player reaches full speed; higher is quicker. <c>Leaps</c> is for fights, <c>SetsOff</c> for everything else,
+    /// where the animation of the legs can't follow a quicker start.
     /// </summary>
     private const float Leaps = 10, SetsOff = 5;
 

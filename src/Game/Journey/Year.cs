@@ -4,8 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows a place in the current season of the journey, either late in the day or at night. Objects only change their looks, not
-/// their positions, and people can walk where they could before.
+/// Shows a place in the current season of the journey, either late in the day or at night. Only the looks of objects change, not
+/// their positions, so people can always walk in the same places.
 /// </summary>
 public class Year : Script
 {
@@ -48,8 +48,8 @@ public class Year : Script
     }
 
     /// <summary>
-    /// Keeps falling snow, petals and leaves around the camera. In a new place the air is already full of
-    /// them, as if they had been falling for a while.
+    /// Moves the falling snow, petals or leaves along with the camera. In a new place, the air is already full
+    /// of them, as if they had been falling for a while.
     /// </summary>
     protected override void LateInFrame()
     {

@@ -24,7 +24,8 @@ public class OptionComitResolution : Script
             DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
             _ => TextTable.English,
         };
-        // Setting the language has also saved it as the player's choice. That is undone here, so that the next start asks the system again.
+        // Setting the language has also saved it as the player's choice. That is undone here, so that the next
+        // start asks the system for its language again.
         Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);
     }
 

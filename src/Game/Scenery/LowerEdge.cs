@@ -2,8 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a flat image below a camera: lays it on the ground in front of the camera, so that
-/// the lower edge of the screen becomes darker.
+/// Attached to a flat image that is a child of a camera: lays the image on the ground in front of the camera,
+/// so that the lower edge of the screen becomes darker.
 /// </summary>
 public class LowerEdge : Script
 {

@@ -17,10 +17,7 @@ public class NearFade : Script
     /// <summary>The distance from the camera from which an object is fully visible, in metres.</summary>
     public float whole = 1.7f;
 
-    /// <summary>
-    /// Added to <see cref="gone"/> and <see cref="whole"/> for an object right in front of the player, in metres. Such an
-    /// object fades even when it is farther from the camera.
-    /// </summary>
+    /// <summary>How much farther from the camera an object already fades if it is right in front of the player, in metres.</summary>
     public float hiding = 1;
 
     /// <summary>How far beside the line from the camera to the player an object has to be so that it doesn't hide him, in metres.</summary>
@@ -32,9 +29,8 @@ public class NearFade : Script
     private const float Widest = 4;
 
     /// <summary>
-    /// How much of an object stays visible while it hides the player, from 0 to 1. The object can't disappear, since
-    /// it still stops the player, and people can still be clicked. Only passers-by disappear, who have no collider: even
-    /// their outlines would fill a quarter of the screen.
+    /// How much of an object stays visible while it hides the player, from 0 to 1. It can't disappear completely, since the player can
+    /// still run into it or click on it. Only people without a collider disappear.
     /// </summary>
     private const float Veil = 0.2f;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera: makes the fighters larger in tall windows. There, the camera widens its view until the whole width of the scene is
-/// visible, and everything becomes small. With this component it aims at the fighters alone, so that a narrower view is enough.
+/// Attached to a camera: makes the fighters larger in tall windows. There, the camera usually shows the whole width of the scene, so
+/// everything is small. This component aims the camera at the fighters alone, with a narrower view.
 /// </summary>
 public class TallFraming : Script
 {
@@ -15,7 +15,8 @@ public class TallFraming : Script
     public Vector3 aim;
 
     /// <summary>
-    /// The virtual camera's field of view in a window that is half as wide as high, in degrees. <see cref="squarely"/> can still widen it.
+    /// The virtual camera's field of view in a window that is half as wide as high, in degrees. The wider the window,
+    /// the nearer the field of view is to its usual value.
     /// </summary>
     public float fieldOfView = 25;
 

@@ -10,7 +10,10 @@ public abstract class FadingScreen : Script
     /// <summary>Keeps keys and gamepad from navigating a menu that nobody can see yet.</summary>
     private Held? blind;
 
-    /// <summary>The event system whose navigation a fade has switched off.</summary>
+    /// <summary>
+    /// The event system that ignores navigation keys while the screen is black. <see cref="navigated"/> is true if it has to react to them
+    /// again afterwards.
+    /// </summary>
     private EventSystem? events;
 
 

@@ -3,7 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Opens the pause in fights that use menus. The keys that usually open menu screens don't work
+/// Opens the pause menu in fights that use menus. The keys that usually open menu screens don't work
 /// there, because the player's control is blocked.
 /// </summary>
 public class FightPause : Script

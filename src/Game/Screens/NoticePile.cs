@@ -6,7 +6,7 @@ using TarvFramework;
 
 /// <summary>
 /// Stacks notices that are shown at the same time, so that none covers another. The stack stands above the boxes for speech and questions.
-/// In narrow windows, it also moves above a question in the middle of the screen, which would cover it.
+/// In narrow windows, it also stands above a question in the middle of the screen.
 /// </summary>
 public class NoticePile : Script
 {
@@ -81,8 +81,8 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // The book and the shop each open both of these boxes. One of them can disappear before the other, so
-                // the sheet counts as open until both are gone.
+                // The book and the shop each open two boxes: the sheet, and one that darkens everything behind it. One of them can
+                // disappear before the other, so the sheet counts as open until both are gone.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;

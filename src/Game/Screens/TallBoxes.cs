@@ -18,8 +18,8 @@ public class TallBoxes : Script
     private const float TopRow = 110;
 
     /// <summary>
-    /// How much higher the top row can become in tall windows, in the same unit as the boxes. The row belongs to the canvas, which shrinks
-    /// less than the boxes, so the boxes below have to make room.
+    /// <c>TopRow</c> is the height of the row at the top of the screen. In tall windows, this row is up to <c>TopRowGrows</c> higher, so
+    /// the boxes below it are moved down. Both are in the same unit as the boxes.
     /// </summary>
     private const float TopRowGrows = 34;
 

@@ -7,8 +7,8 @@ public class TallPlace : Script
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
 
     /// <summary>
-    /// Minimum height of a tall window, in multiples of its width. In nearly square windows, objects
-    /// that are placed above each other would overlap.
+    /// A window counts as tall if its height is more than this multiple of its width. In nearly square windows,
+    /// objects at their places for tall windows would overlap.
     /// </summary>
     public float tall = 1.3f;
 

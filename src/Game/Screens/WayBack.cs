@@ -1,14 +1,14 @@
 using Halden;
 
 /// <summary>
-/// Leads back to another scene when the player presses Escape or the gamepad's "Cancel" button, or when a button calls
-/// <see cref="Go"/>. If there is a mask, the screen fades to black first.
+/// Leads back to another scene when the player presses Escape or the gamepad's "Cancel" button, or when a button calls <see cref="Go"/>. If
+/// the screen has a <see cref="FadingScreen.mask"/>, it fades to black first.
 /// </summary>
 public class WayBack : FadingScreen
 {
     public string scene = "";
 
-    /// <summary>Whether the screen fades in from black. A panel over a running scene doesn't.</summary>
+    /// <summary>Whether the screen fades in from black. False for a panel over a running scene.</summary>
     public bool begins = true;
 
     protected override void WhenStarted()

@@ -32,7 +32,7 @@ public class SceneMusic : Script
     /// <summary>
     /// Fades out the music of the menus and the pieces that end a fight. All this music starts from the beginning when it is played again.
     /// </summary>
-    /// <param name="except">The name of a piece that keeps playing.</param>
+    /// <param name="except">The name of a piece that keeps playing; empty for none.</param>
     public static void SinkMenus(string except = "")
     {
         var manager = GameManager.getInstance();

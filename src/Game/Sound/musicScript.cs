@@ -16,7 +16,7 @@ public class musicScript : Script
         StartRoutine(recycle(), nameof(recycle));
     }
 
-    /// <summary>Plays a sound. Music that already has a sound source is continued there; everything else gets a new one.</summary>
+    /// <summary>Plays a sound with a new sound source. But if the sound loops and already has a source, that source continues it.</summary>
     /// <param name="group">The group that sets the sound's volume; null for the music group if the sound
     /// loops, and for the effects group otherwise.</param>
     public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop, SoundGroup? group = null)
@@ -25,7 +25,7 @@ public class musicScript : Script
             return null;
         if (isloop && WorldObject.AllInChildren<SoundSource>().Find(source => source.Clip?.Name == clip.Name) is { } known)
         {
-            // Stops a fade, since the music may have been faded out at the end of a fight.
+            // Stops a fade that the end of a fight may have started. It would silence the music again.
             Tweens.Cancel(known);
             known.Volume = 1;
             known.Play();

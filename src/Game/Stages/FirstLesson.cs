@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the first stage: teaches the player to stop a blow, then to strike back, and finally to cut. The first two explanations stay
-/// until the player has followed them. A victory also ends the lesson.
+/// Attached to the first stage: teaches the player to stop a blow, then to strike back by releasing the guard, and finally to draw cuts.
+/// The first two explanations stay until the player has followed them. A victory also ends the lesson.
 /// </summary>
 public class FirstLesson : Script
 {

@@ -22,8 +22,8 @@ public sealed class GameData
     public int levelPassed;
 
     /// <summary>
-    /// The number of the running stage, counted from 1. The stage select sets it one too low when it loads a
-    /// stage, and the stage corrects it when it starts.
+    /// The number of the running stage, counted from 1. In the stage select, a click on a card sets it one
+    /// too low, but the stage corrects it when it starts.
     /// </summary>
     public int cLevel;
 
@@ -89,7 +89,7 @@ public sealed class GameData
 
     public static GameData getInstance() => instance;
 
-    /// <summary>Resets everything that belongs to the last stage.</summary>
+    /// <summary>Clears the state of the last stage, and reads the data for the player's tips from the preferences.</summary>
     public void resetData()
     {
         islock = isWin = isFail = cLvShowedTip = false;

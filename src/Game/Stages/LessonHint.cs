@@ -4,8 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a stage: hides the hints for the player during the last stroke, and while a panel
-/// stops the duel. Removes them with the stage.
+/// Shows hints for the player during a duel. Attached to a stage: hides them while a panel stops the duel and
+/// during the last stroke, and removes them with the stage.
 /// </summary>
 public class LessonHint : Script
 {

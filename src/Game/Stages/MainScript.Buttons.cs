@@ -77,8 +77,7 @@ public partial class MainScript
     private static void Click() => Manager.playSfx("click");
 
     /// <summary>
-    /// Opens a panel, and activates its object first if necessary. An open panel stops the game, and
-    /// an inactive one could never be closed again.
+    /// Opens a panel. Activates its object first: an open panel stops the game, and the player couldn't close an inactive one.
     /// </summary>
     private static void Open(SlidingPanel? panel)
     {

@@ -61,8 +61,8 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Stores the victory now, so that it counts even if the player leaves the stage before the panel appears. The panel
-        // appears a second later, so a second is added to the time.
+        // Stores the victory now, so that it counts even if the player leaves the stage before the panel appears. The stage's clock runs
+        // until the panel appears a second later, so this second is added to the time.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));

@@ -28,9 +28,9 @@ public enum Slip
 }
 
 /// <summary>
-/// Decides whether a swordsman has answered the newest blow. He has to begin the right defence after the blow could be seen, and
-/// must not try one defence after the other. Guarding or leaping while nobody strikes is a guess, after which he can't answer
-/// the next blow. Walking is no guess, but a swordsman who was already walking aside when the blow began has to leap. The class
+/// Decides whether a swordsman has answered the newest blow. He has to begin the right defence after the blow could be seen, and must not
+/// try several kinds of defence. Guarding or leaping while nobody strikes is a guess, after which he can't answer the next blow. Walking
+/// is never a guess. But if he was already walking aside when the blow began, walking can't answer it, and he has to leap. The class
 /// needs no world: its caller reports what happens in each frame.
 /// </summary>
 public sealed class Answer
@@ -39,14 +39,13 @@ public sealed class Answer
     private const float SeenAfter = 0.2f;
 
     /// <summary>
-    /// Seconds after the beginning of a blow from which a defence is too late to count as an answer. It isn't a guess either,
-    /// since every attentive player has seen the blow by then.
+    /// Seconds from the beginning of a blow until a defence is too late to count as an answer. Such a late defence isn't a guess
+    /// either, since every attentive player has seen the blow by then.
     /// </summary>
     private const float LateAfter = 0.92f;
 
     /// <summary>
-    /// Seconds after the end of a blow in which a defence doesn't count, because it is merely
-    /// late. After that, a defence counts as a guess.
+    /// How long after the end of a blow a defence is merely late and doesn't count, in seconds. After that, it counts as a guess.
     /// </summary>
     private const float Slowness = 0.6f;
 
@@ -288,19 +287,19 @@ public sealed class Answer
         /// </summary>
         public bool IsSettled;
 
-        /// <summary>What his last defence works against; <see cref="Threat.None"/> until he has tried one.</summary>
+        /// <summary>What the swordsman's last defence works against; <see cref="Threat.None"/> until he has tried one.</summary>
         public Threat Tried;
 
         /// <summary>
-        /// Whether he was already walking aside when the blow began. If so, walking on is no answer to
-        /// the blow, but a guard or a leap still is.
+        /// Whether the swordsman was already walking aside before he could see the blow. Walking on is then no
+        /// answer to the blow, but a guard or a leap still is.
         /// </summary>
         public bool Strolls;
 
-        /// <summary>Whether he has moved back or forward. That doesn't avoid the blow, since he stays in its line.</summary>
+        /// <summary>Whether the swordsman has moved back or forward. That doesn't avoid the blow, since he stays in its line.</summary>
         public bool Stays;
 
-        /// <summary>Whether he has moved aside at all, even if he has also moved back or forward.</summary>
+        /// <summary>Whether the swordsman has moved aside at all, even if he has also moved back or forward.</summary>
         public bool HasGoneAside;
 
         public Slip Slip;
@@ -315,7 +314,9 @@ public sealed class Answer
             return HasGoneAside ? Slip.Wavered : Slip.Stayed;
         }
 
-        /// <summary>Notes a move aside. It makes up for a step back or forward that he took just before.</summary>
+        /// <summary>
+        /// Called while he moves aside. If he hasn't tried a defence yet, an earlier step back or forward no longer counts as a mistake.
+        /// </summary>
         public void GoAside()
         {
             if (!HasGoneAside && Tried == Threat.None)

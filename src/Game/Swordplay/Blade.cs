@@ -10,7 +10,9 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>How far a wrist can turn, in degrees.</summary>
     public const float WristTurns = 60;
 
-    /// <summary>Step between the turns of the wrist that <see cref="Leave"/> tries, in degrees.</summary>
+    /// <summary>
+    /// <c>Leave</c> tries larger and larger turns of the wrist. This is the difference between one turn and the next, in degrees.
+    /// </summary>
     private const float Apart = 6;
 
     /// <summary>The length of the line, in metres.</summary>

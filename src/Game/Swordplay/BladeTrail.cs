@@ -12,7 +12,7 @@ public class BladeTrail : Script
     private List<TrailRenderer>? trails;
 
     /// <summary>
-    /// The animator state that plays the current cut, by its hash; 0 between cuts. Only during this state do the blades leave a trail.
+    /// The hash of the animator state that plays the current cut; 0 between cuts. The blades leave a trail only during this state.
     /// </summary>
     private int cutting;
     private float begun, met = -1;

@@ -18,13 +18,14 @@ public sealed class Detour
     private const float Stopped = 0.3f;
 
     /// <summary>
-    /// <see cref="Longest"/> is how long a detour may take, in seconds. While something stops the walker, this time
-    /// passes faster by the factor <see cref="Hastens"/>.
+    /// <see cref="Longest"/> is how long a detour may take, in seconds. While something stops the walker, this
+    /// time runs out <see cref="Hastens"/> times as fast.
     /// </summary>
     private const float Longest = 2, Hastens = 3;
 
     /// <summary>
-    /// The largest turn that he makes, in degrees, and the largest one when he is in a hurry. If that isn't enough, he steps over the fallen.
+    /// How far a walker can turn aside to go round the fallen, in degrees. <see cref="MostBentInHurry"/> applies while he is in a
+    /// hurry. If the turn isn't enough, he steps over the fallen.
     /// </summary>
     private const int MostBent = 120, MostBentInHurry = 60;
 

@@ -29,8 +29,8 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// <see cref="Way"/>: a companion who is nearer than this to the path of the fighter's blade is in its way. <see cref="Near"/>:
-    /// <see cref="spread"/> applies only nearer to the opponent than this. Both in metres.
+    /// <see cref="Way"/>: a companion who is nearer than this to the path of the fighter's blade is in its way. <see cref="Near"/>: two
+    /// companions keep the angle <see cref="spread"/> only while one of them is nearer than this to their opponent. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 

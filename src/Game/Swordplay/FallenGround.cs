@@ -10,8 +10,8 @@ using Halden;
 public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon)
 {
     /// <summary>
-    /// Minimum distance of somebody's middle from the middle of the fallen fighter's trunk, from his arms and from his
-    /// weapon, in metres. Any nearer, their spread feet would touch him or stand on the blade.
+    /// Minimum distances between the middle of a standing person and the fallen fighter's trunk, arms and weapon, in metres. Any nearer,
+    /// the person's spread feet would touch him or stand on the blade.
     /// </summary>
     private const float Trunk = 0.55f, Hands = 0.45f, Edge = 0.55f;
 
@@ -57,8 +57,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>
-    /// How far ahead a walker looks for ground that the fallen cover. A walker who already stands on such ground must get nearer to
-    /// its edge by at least the second distance. Both in metres.
+    /// <see cref="Sees"/>: how far ahead a walker looks for ground that the fallen cover. <see cref="Leaves"/>: if he already stands on
+    /// such ground, how much nearer to its edge his next steps must lead him. Both in metres.
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 
@@ -70,7 +70,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// way, and null if no turn helps.
     /// </summary>
     /// <param name="way">The level direction in which he wants to walk, with a length of 1.</param>
-    /// <param name="before">The turn that he has made until now; 0 for none. He stays on that side as long as he can.</param>
+    /// <param name="before">The turn with which he already avoids the fallen, in degrees; 0 for none. He keeps to that side if he
+    /// can.</param>
     /// <param name="most">The largest turn that he can make, in degrees.</param>
     public static int? Bend(Vector3 place, Vector3 way, List<FallenGround> fallen, int before, int most)
     {
@@ -127,7 +128,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// <summary>Returns the ground on which a fighter will lie who sinks down where he stands. He falls forward.</summary>
     /// <param name="ahead">The level direction in which he faces, with a length of 1.</param>
     /// <param name="weapon">The length of his weapon, in metres; 0 if there is none.</param>
-    /// <param name="size">His size, as a multiple of the usual one.</param>
+    /// <param name="size">His size; 1 for the usual size, 2 for twice as tall.</param>
     public static FallenGround At(Vector3 place, Vector3 ahead, float weapon, float size = 1)
     {
         return new(new(Point(0.12f, -0.75f), Point(-0.05f, 0.75f)), new(Point(-0.6f, 0.3f), Point(0.5f, 0.95f)),

@@ -3,7 +3,8 @@ using Halden;
 
 /// <summary>A standing fighter's body as lines, so that blades can keep off it.</summary>
 /// <param name="Trunk">The line from his hips to his head.</param>
-/// <param name="Left">The line from his left hip to his toes; null to leave out that leg. <paramref name="Right"/> is the line of the right leg.</param>
+/// <param name="Left">The line from his left hip to his toes; null to leave out that leg.</param>
+/// <param name="Right">The line from his right hip to his toes; null to leave out that leg.</param>
 public readonly record struct Outline(Blade Trunk, Blade? Left, Blade? Right)
 {
     /// <summary>Distance from the middle of the trunk and of a leg at which a blade is outside them, in metres.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Turns the wrist of a fighter who guards, so that his blade really meets the blade that it stops. His clip alone moves his blade to where
-/// most blows arrive, but the current one may arrive a little before or behind that point.
+/// Turns the wrist of a fighter who guards, so that his blade really meets the blade that it stops. His animation alone moves his blade to
+/// where most blows arrive, but the current blow may arrive a little beside that point.
 /// </summary>
 /// <param name="comes">Seconds until the blades meet.</param>
 /// <param name="stands">Seconds until the stopped blade flies back.</param>

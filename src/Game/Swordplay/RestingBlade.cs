@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: turns his resting blade away from another fighter who comes near, for example to kick him.
-/// Otherwise the blade would pass through that fighter's body without harming him. When the owner dies, his blade
+/// Attached to a fighter: turns his resting blade away from anybody who comes near, for example for a kick.
+/// Otherwise the blade would pass through the other's body without doing any harm. When the fighter dies, his blade
 /// sinks to the ground beside the fighters in front of him.
 /// </summary>
 public class RestingBlade : Script
@@ -14,15 +14,17 @@ public class RestingBlade : Script
     /// <summary>How long the wrist takes for most of its turn, in seconds.</summary>
     private const float Delay = 0.03f;
 
-    /// <summary>How much farther than its own length a blade reaches from the middle of its fighter, in metres.</summary>
+    /// <summary>
+    /// A fighter's reach is the length of his blade plus this distance, in metres. It is measured from the middle of his body.
+    /// </summary>
     private const float Arm = 1;
 
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
     public const float Lies = 0.78f;
 
     /// <summary>
-    /// The share of the death clip in which he may still change the side to which his blade sinks. During that time he
-    /// is frozen by the blow, while the others still move.
+    /// The share of the death clip after which the side to which his blade sinks is decided. Until then, the blow has
+    /// frozen him, while the fighters around him still move.
     /// </summary>
     private const float Decides = 0.1f;
 
@@ -95,8 +97,8 @@ public class RestingBlade : Script
     }
 
     /// <summary>
-    /// Returns the turn of the wrist that leads a low or sinking blade past somebody's legs, or null if the wrist can't turn that far.
-    /// Prefers the side on which the blade will lie on the ground.
+    /// Returns how to turn the wrist so that a low or sinking blade doesn't touch somebody's legs. Null if it doesn't touch them anyway, or
+    /// if the wrist can't turn that far. Prefers the side on which the blade will lie on the ground.
     /// </summary>
     /// <param name="place">Where the body stands.</param>
     /// <param name="room">How far beside the body the blade has to be, in metres.</param>

@@ -13,13 +13,13 @@ public sealed class Steering
     // allows a little more. With a single value, a stick that is held near it would change the player's direction in each frame.
 
     /// <summary>
-    /// How steeply a stick may point up or down and still mean only left or right, since no thumb holds it exactly level. The
+    /// Maximum slope of a stick that means only left or right, since no thumb holds it exactly level. A slope of 1 is 45 degrees. The
     /// second value applies while the player is already walking aside.
     /// </summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
     /// <summary>
-    /// How steeply a stick must point up or down to mean only ahead or back. The second value applies
+    /// Minimum slope of a stick that means only ahead or back. A slope of 1 is 45 degrees. The second value applies
     /// while the player is already walking ahead or back.
     /// </summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
@@ -34,13 +34,13 @@ public sealed class Steering
     private const float BladesCross = 1.4f;
 
     /// <summary>
-    /// Minimum distance to which the player can walk up to an opponent while their swords may lock, in metres. Swords lock at 1.1 metres.
+    /// How near the player can walk to an opponent while their swords may lock, in metres. Swords lock at a distance of 1.1 metres or less.
     /// </summary>
     private const float BladesLock = 1;
 
     /// <summary>
-    /// <see cref="Sword"/> is the length of a sword's blade, in metres. If the opponent's weapon is longer, the player stays farther away
-    /// from him: by <see cref="KeepsOff"/> times the extra length.
+    /// An opponent's weapon that is longer than a sword keeps the player farther away. <c>Sword</c> is the length of a sword's blade, in
+    /// metres. <c>KeepsOff</c> is the extra distance for each metre by which the weapon is longer.
     /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
@@ -48,14 +48,14 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// How straight the keys for left and right must lead to the opponent, or away from him, for the two fighters to count as standing
-    /// beside each other on the screen. 1 means exactly straight, 0 at a right angle.
+    /// The fighters count as standing beside each other on the screen if the keys for left and right lead almost straight to the opponent,
+    /// or away from him. This is the limit: 1 means exactly straight, 0 at a right angle.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// The player slows down if less than this share of his direction leads round the opponent.
-    /// While he avoids a blow, he doesn't slow down.
+    /// Minimum share of the direction that has to lead round the opponent when the player steers left or right. With less,
+    /// the player slows down, unless he is avoiding a blow.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
@@ -79,8 +79,8 @@ public sealed class Steering
     private bool walksAside, isStruckAt;
 
     /// <summary>
-    /// The direction to the opponent, with a length of 1. If another opponent takes his place, the direction turns to
-    /// that one gradually. Zero while the player doesn't walk.
+    /// The direction to the opponent, with a length of 1. When the player gets another opponent, the direction turns to the
+    /// new one gradually. Zero while the player doesn't walk.
     /// </summary>
     private Vector3 line;
 
@@ -184,8 +184,8 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Called while the player walks ahead or back. If the opponent is near or a blow is coming, gradually turns the direction into the
-    /// line to the opponent. Without this, the player's next step aside could lead back into the blow.
+    /// Called while the player walks ahead or back. If the opponent is near or a blow is coming, this gradually turns the player's path
+    /// straight towards the opponent, or straight away from him. Without this, the next step aside could lead back into the blow.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
@@ -197,10 +197,9 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Returns the direction round the opponent for a player who steers to the left or right. If the screen shows the
-    /// fighters beside each other, left and right lead to the opponent or away from him, and the direction round him could
-    /// change in each frame. So a player who is avoiding a blow keeps his last direction, and doesn't stop in front of the
-    /// blade. Any other player slows down until he stands still.
+    /// Returns the direction round the opponent for a player who steers to the left or right. While the screen shows the
+    /// fighters beside each other, this direction could reverse in each frame. To prevent that, a player who is avoiding a blow
+    /// keeps his last direction, and any other player slows down.
     /// </summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {

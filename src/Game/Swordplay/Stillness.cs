@@ -60,8 +60,8 @@ public class Stillness : Script
     }
 
     /// <summary>
-    /// Freezes both fighters for a moment when a cut has hit. The hit can be noticed while the blade is still half a metre away, so the
-    /// striker keeps moving until the player sees the blade reach the body.
+    /// Freezes both fighters for a moment when a cut has hit. The game can detect the hit while the blade is still half a metre away. So
+    /// the striker keeps moving until the player sees the blade reach the body.
     /// </summary>
     public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
     {
@@ -126,8 +126,8 @@ public class Stillness : Script
 
     private bool ComesNearer(Blade now, Blade trunk)
     {
-        // Predicts the blade's next position from its movement since the last frame. In the first frame the
-        // striker is frozen, so there is no movement yet.
+        // Predicts the blade's next position from its movement since the last frame. In the first frame after the hit the
+        // striker is frozen, so an earlier prediction is used.
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;

@@ -5,7 +5,7 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to the player in a duel: watches how he defends himself against each blow. An <see cref="Answer"/> decides whether the defence
-/// was right. Opponents are open to his cuts only after a right one.
+/// was right. Only after a right defence is the opponent open to the player's cuts.
 /// </summary>
 public class Watchfulness : Script
 {

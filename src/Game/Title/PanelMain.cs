@@ -129,7 +129,8 @@ public class PanelMain : FadingScreen
             case "btnGC":
                 Manager.ShowLeaderboard();
                 break;
-            // Waits for a calm moment, since players who are still clicking the last screen's "Back" have this button under their pointer.
+            // Ignores this button until there has been a moment without clicks. The player may still be clicking "Back"
+            // on the last screen, which was at the same place.
             case "btnQuit" when isCalm:
                 Device.Quit();
                 break;

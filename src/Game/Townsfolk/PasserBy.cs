@@ -152,7 +152,8 @@ public class PasserBy : Script
     }
 
     /// <summary>
-    /// Returns a random stop. Prefers one that isn't near, occupied or in the background of a conversation, and that has a free path.
+    /// Returns a random stop. Prefers one that isn't near, occupied or in the background of a conversation, and to which the first metres
+    /// of the path are free.
     /// </summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {

@@ -16,8 +16,9 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float Settling = 1;
 
     /// <summary>
-    /// The frame time above which the quality is lowered, as a multiple of the wanted time. With vertical sync, frames take 1 or 2 times
-    /// the wanted time, which is never near this limit or <see cref="Quick"/>.
+    /// <see cref="TooSlow"/>: frame time above which the quality is lowered. <see cref="Quick"/>: frame time below which it is raised. Both
+    /// in multiples of the wanted time. With vertical sync, a frame takes 1 or 2 times the wanted time, which is clearly below or above
+    /// both limits. The gap between the limits is greater than the effect of a single step, or the quality would keep changing.
     /// </summary>
     private const float TooSlow = 1.5f;
 
@@ -28,8 +29,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float Quick = 1.1f;
 
     /// <summary>
-    /// The frame time from which four samples per pixel are given up, relative to the wanted time.
-    /// Smoother edges aren't worth slower frames than that.
+    /// The frame time above which edges are no longer smoothed with four samples per pixel, as a multiple of the wanted time.
     /// </summary>
     private const float TooFine = 1.25f;
 
@@ -177,8 +177,9 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     }
 
     /// <summary>
-    /// Estimates how much work a step of quality is, to compare it with other steps. Assumes that the work depends on the number of pixels,
-    /// and that it is a fifth less without soft shadows and smooth edges. If that is wrong, the next measurement shows it.
+    /// Estimates how much work a frame is at one step of quality, so that steps can be compared. Assumes that the
+    /// work depends on the number of pixels, and that it is a fifth less without soft shadows and smooth edges.
+    /// If that is wrong, the next measurement shows it.
     /// </summary>
     private static float Cost(int step) => steps[step].Share * steps[step].Share * (steps[step].IsPlain ? 0.8f : 1);
 }

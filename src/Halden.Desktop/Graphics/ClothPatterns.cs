@@ -100,7 +100,7 @@ internal static unsafe class ClothPatterns
     {
         var row = at.Y < 0.5f ? 0 : 1;
         var (x, y) = (Bump(at.X + 0.25f + row * 0.5f), at.Y * 2 - row - 0.38f);
-        // Round at the bottom, with a point at the top.
+        // The shape of a drop: round at the bottom, pointed at the top.
         return y < 0 ? Ink(new Vector2(x, y * 0.55f).Length() - 0.15f) : Ink(x - 0.15f * (1 - y / 0.48f) * (1 + y));
     }
 

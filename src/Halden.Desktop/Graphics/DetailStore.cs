@@ -10,7 +10,7 @@ namespace Halden.Desktop;
 /// </summary>
 internal sealed class DetailStore(bool hasCard)
 {
-    /// <summary>Minimum number of triangles. Simplifying a smaller mesh gains nothing.</summary>
+    /// <summary>Meshes with fewer triangles aren't simplified, since that would gain nothing.</summary>
     private const int MinTriangles = 1200;
 
     /// <summary>Minimum number of triangles of a tree whose shadow is simplified. The edges of others would visibly move.</summary>
@@ -20,8 +20,8 @@ internal sealed class DetailStore(bool hasCard)
     private const float FigureRoom = 8;
 
     /// <summary>
-    /// The levels of detail. Each has a share of the triangles, and the greatest height of a figure on
-    /// the screen for which it is used, in pixels.
+    /// The levels of detail. For each one: the share of the triangles that it keeps, the maximum height of a figure on the screen for which
+    /// it is used, in pixels, and whether small features such as eyes stay unchanged.
     /// </summary>
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
         [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
@@ -39,7 +39,7 @@ internal sealed class DetailStore(bool hasCard)
     /// <summary>Whether figures are simplified. Turned off for comparisons.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <param name="Made">The copy for each level; null until it is needed.</param>
+    /// <param name="Made">The simplified mesh for each level of detail; null until it is needed.</param>
     private sealed record Copies(int Version, Task<Mesh>?[] Made);
 
     /// <param name="height">The height of the figure on the screen, in pixels.</param>

@@ -12,7 +12,7 @@ internal sealed class LightPainter(bool hasCard) : IDisposable
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 
-    /// <summary>Does the work of the shaders; null with a graphics card, and on processors that can't do it.</summary>
+    /// <summary>Calculates the light instead of the shaders; null with a graphics card, and on processors that can't do it.</summary>
     private readonly ProcessorLight? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
     /// <summary>Whether shaders add the light. The sky then has to be drawn by its own shader.</summary>

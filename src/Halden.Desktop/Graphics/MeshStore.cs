@@ -7,7 +7,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The data of a vertex that changes when the figure's bones move.</summary>
+/// <summary>The part of a vertex's data that changes when the figure's bones move.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct MovingVertex
 {
@@ -171,10 +171,10 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Returns the corners of all triangles in the order in which they are drawn. Triangles without an outline come last, so that they
-    /// can be left out when outlines are drawn. Otherwise single dots would appear along their edges. Within both groups, the
-    /// triangles of large meshes are in reverse order. The ground consists of layers from the bottom up, and if the top layer is drawn
-    /// first, the pixels that it covers needn't be coloured twice.
+    /// Returns the corners of all triangles in the order in which they are drawn. Triangles without an outline come last, so
+    /// that they can be left out when outlines are drawn. Otherwise single dots would appear along their edges. Large meshes,
+    /// such as the ground, are drawn from the last triangle to the first. This begins with the top layer of the ground, so
+    /// that the pixels that it covers needn't be coloured twice.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {
@@ -221,7 +221,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         return Array.ConvertAll(mesh.Positions, place => Pack(Maths.Normalize(sums.GetValueOrDefault(place))));
     }
 
-    /// <summary>Returns the vertices of a mesh without bones, or of one in its rest pose.</summary>
+    /// <summary>Returns the vertices of a mesh that has no bones, or whose bones are in their rest pose.</summary>
     private MovingVertex[] Rest(Mesh mesh, int[] indices)
     {
         var rest = new MovingVertex[vertices];

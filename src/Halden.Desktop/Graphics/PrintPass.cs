@@ -10,8 +10,9 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the image on paper and leave its edges rough. Like the other arrays, this one contains three shaders, from fast
-    /// to slow: without a profile, with a profile, and for a print from two woodblocks.
+    /// Shaders that print the image on paper. <c>smooth</c> smooths the edges, <c>whole</c> doesn't. Without a graphics card, smoothing
+    /// takes two steps: <c>even</c> prints everything except the edges, and <c>edges</c> prints the edges. Each array has three shaders,
+    /// from fast to slow: without a <see cref="LookProfile"/>, with one, and for a print from two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make("");
 
@@ -35,19 +36,21 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
     /// <returns>Whether the printed image already contains the GUIs. Otherwise they still have to be drawn.</returns>
     public bool Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, PixelMemory? pages, ScreenTriangle screen)
     {
-        // Ignores a profile without active effects, since the shaders for profiles are slower. Every duel has
-        // a profile, but needs it only in some moments.
+        // Ignores the camera's look profile while it has no active effect, since the shaders for profiles are slower. Every
+        // duel has a profile, but needs it only in some moments.
         if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
             look = null;
         Rlgl.Viewport(0, 0, width, height);
-        // The image covers the whole window. Blending may still be on from the last frame if a pause has kept the cameras from drawing.
+        // Blending isn't needed, since the image covers the whole window. It may still be on from the last
+        // frame if a pause has kept the cameras from drawing.
         Rlgl.DisableColorBlend();
         if (processor != null && !look.IsAlive() && Math.Min(width, picture.Width) >= PixelMemory.Group)
         {
             processor.Print(picture, width, height, isSmooth, pages);
             return pages != null;
         }
-        // An image with fewer pixels than the window is smoothed by enlarging it, and one with four samples for each pixel by reducing it.
+        // An image that is larger or smaller than the window needs no smoothing of its own, since
+        // the change of its size already smooths it.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
             Print(whole, picture, look, height, screen);

@@ -24,7 +24,8 @@ internal static unsafe class RenderPass
     private static int older, newer;
 
     /// <summary>
-    /// Turns on our own fences if Mesa's software renderer is used. With a graphics card they aren't needed, and would only slow it down.
+    /// If Mesa's software renderer is used, turns on the fences that keep it from crashing. A graphics card
+    /// doesn't need them, and would only become slower.
     /// </summary>
     public static void Prepare()
     {

@@ -7,8 +7,8 @@ namespace Halden.Desktop;
 
 /// <summary>A mesh that a camera sees, with its copies in graphics memory.</summary>
 /// <param name="Posed">The mesh in the figure's current pose.</param>
-/// <param name="Caster">The mesh that casts the shadow, which can be simpler.</param>
-/// <param name="Outline">The mesh that draws the outline, which can be simpler.</param>
+/// <param name="Caster">The mesh that casts the shadow. It can be simpler than the visible mesh.</param>
+/// <param name="Outline">The mesh for the outline. It can be simpler than the visible mesh.</param>
 /// <param name="IsMirrored">Whether a negative scale exchanges left and right.</param>
 internal readonly record struct SceneItem(PosedMesh Posed, PosedMesh Caster, PosedMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
@@ -31,8 +31,8 @@ internal sealed class ScenePainter : IDisposable
     private const float InkWidth = 0.0135f;
 
     /// <summary>
-    /// The size of the largest things that a camera can get into, such as tree trunks and lanterns, in metres.
-    /// Their outlines are left out within this distance.
+    /// If the camera is inside a thing, such as a tree trunk or a lantern, the thing's outline is left out within this
+    /// distance, in metres. Otherwise it would fill the screen.
     /// </summary>
     private const float Thickest = 1.5f;
     private static readonly Color inkColor = Color.FromHex("#15151b");

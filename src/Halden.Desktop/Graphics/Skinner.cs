@@ -34,8 +34,8 @@ internal sealed class Skinner
     }
 
     /// <summary>
-    /// Returns the number of the mesh's copy for the pose of these bones. Each pose needs a copy of
-    /// its own, which <see cref="Finish"/> creates.
+    /// Each pose of a mesh needs a copy of its own, which <see cref="Finish"/> creates. Returns the
+    /// number of the copy for the pose of these bones.
     /// </summary>
     public int BodyFor(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
     {

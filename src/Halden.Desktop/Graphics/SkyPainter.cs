@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden.Desktop;
 
-/// <summary>The same values as the uniforms of sky.frag.</summary>
+/// <summary>The settings of the sky. The shader sky.frag receives the same values as uniforms.</summary>
 /// <param name="ToWorld">The matrix from the camera's clip space to the world.</param>
 /// <param name="Eye">The camera's position.</param>
 /// <param name="Top">The colour high above the horizon.</param>

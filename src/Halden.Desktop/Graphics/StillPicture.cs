@@ -4,19 +4,20 @@ using System.Collections.Generic;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps the colours, outlines and depths of all meshes that stand still, for as long as their camera rests as well. Then only the
-/// other meshes have to be drawn in each frame. Only software rendering uses this: a graphics card draws the whole scene just as quickly.
+/// Keeps an image of all meshes that stand still, for as long as the camera doesn't move either. Then only the other meshes have to be
+/// drawn in each frame. Only software rendering uses this, since a graphics card draws the whole scene just as quickly.
 /// </summary>
 internal sealed class StillPicture : IDisposable
 {
     /// <summary>
-    /// Number of frames for which a mesh must have stood still before it joins the kept image, because everything in the image has to be
-    /// drawn again when a mesh leaves it.
+    /// Number of frames for which a mesh must have stood still before it joins the kept image. If a mesh in this
+    /// image moves, the whole image has to be drawn again.
     /// </summary>
     private const int Patience = 12;
 
     /// <summary>
-    /// For how many frames each mesh has looked the same. The keys are hashes of the mesh, its position and its material.
+    /// Both count for how many frames each mesh has looked the same: <c>ages</c> up to this frame, <c>formerAges</c> up to the last one.
+    /// The keys are hashes of the mesh, its position and its material.
     /// </summary>
     private Dictionary<int, int> ages = [];
 

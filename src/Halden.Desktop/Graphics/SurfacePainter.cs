@@ -18,7 +18,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// The passes in which surfaces are drawn with a graphics card. Cloth comes first, because figures often hide something.
+    /// The passes in which surfaces are drawn, with a graphics card and without one. Figures in cloth come first,
+    /// since they often hide other things, which then needn't be drawn. For cloth, the number is the index of the
+    /// texture with its patterns; −1 for cloth without a pattern.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)];
 
@@ -60,13 +62,13 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         Lit,
 
         /// <summary>
-        /// Some pixels are left out, because the surface has a texture or fades. The card can't tell what such a surface hides
+        /// The surface can have holes, because it has a texture or fades. The card can't tell what such a surface hides
         /// until its pixels have been coloured, which takes longer.
         /// </summary>
         Holed,
     }
 
-    /// <param name="farSide">The side of meshes that faces away from the camera, for <see cref="Culling"/>.</param>
+    /// <param name="farSide">The side of meshes that faces away from the camera: one of the constants in <see cref="Culling"/>.</param>
     /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
     /// <param name="target">The buffers into which the surfaces are drawn.</param>
     /// <param name="occlusion">Leaves out hidden meshes; null with a graphics card, which draws them just as quickly.</param>

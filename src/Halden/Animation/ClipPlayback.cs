@@ -24,8 +24,9 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
     }
 
     /// <summary>
-    /// Moves the clip on by some seconds, or back if they are negative. Reports an event each time the clip passes it, even if that happens
-    /// several times within one call. An event exactly at the starting point is reported at once, even if the clip stands still.
+    /// Moves the clip on by some seconds, or back if they are negative. Reports an event each time the clip passes it,
+    /// even if that happens several times within one call. The first call also reports an event exactly where the
+    /// playback begins, even if it moves the clip by 0 seconds.
     /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {

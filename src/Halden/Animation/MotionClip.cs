@@ -52,7 +52,7 @@ public sealed class ClipEvent
     public bool passNumber;
     public float number;
 
-    /// <summary>Whether the method expects a whole number.</summary>
+    /// <summary>Whether <see cref="number"/> is passed to the method as an int, instead of a float.</summary>
     public bool isWhole;
 
     internal object?[] Arguments =>

@@ -71,7 +71,7 @@ public sealed class StateAnimator : Component
         return (int)hash;
     }
 
-    /// <summary>Forgets all states and parameters and starts from the beginning.</summary>
+    /// <summary>Resets all parameters, and starts every layer again from its first state.</summary>
     public void Rebind()
     {
         parameters.Clear();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws a copy of its object's element behind it, like a shadow.</summary>
+/// <summary>Draws a shadow behind the canvas element of the same object. The shadow is a coloured copy of the element.</summary>
 public class CanvasShadow : Component
 {
     [field: Stored] public Color Color { get; set; } = new(0, 0, 0, 0.5f);

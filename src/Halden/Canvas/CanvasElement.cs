@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// The colour that other components give a canvas object. Buttons, boxes and fades write it here, and
-/// it is multiplied with the element's own colour.
+/// How a canvas object is drawn: whether it is visible, and the colour by which its own colours are multiplied. Other
+/// components, such as buttons, boxes and fades, write this colour.
 /// </summary>
 public sealed class CanvasRenderer : Component
 {

@@ -10,7 +10,7 @@ public sealed class CanvasImage : CanvasElement
 
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
 
-    /// <summary>The part of the image to show, as shares of its size, counted from its lower left.</summary>
+    /// <summary>The part of the image to show, as shares of its size from 0 to 1, measured from its lower left corner.</summary>
     [field: Stored] public Rect TextureArea { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>Whether to draw a box with a border that looks painted with a brush, instead of an image.</summary>

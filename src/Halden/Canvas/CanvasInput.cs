@@ -20,7 +20,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     /// <summary>
     /// Called with the text when the player ends editing with the return key or a gamepad's accept
-    /// button. Nothing else reacts to that press.
+    /// button. The return key has no other effect then.
     /// </summary>
     public Action<string>? Submitted { get; set; }
 
@@ -166,8 +166,8 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // Activate scrolls a long text to its end. But the player has clicked on its beginning, so that
-        // is shown again before the caret is placed.
+        // Activate scrolls a long text to its end. But the player has clicked on its beginning, which was visible until then.
+        // So the text scrolls back before the caret is placed.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

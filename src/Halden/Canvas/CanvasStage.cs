@@ -44,7 +44,7 @@ internal sealed class CanvasStage(World world)
         list.Clear();
         foreach (var text in Texts)
             text.Draw(list, new(world.Width, world.Height));
-        // Counts down, since hiding a scrollbar may disable other scrolls and so remove them from the list.
+        // Goes through the list backwards, since hiding a scrollbar can disable other scroll areas, which removes them from the list.
         for (var i = Scrolls.Count - 1; i >= 0; i--)
             if (i < Scrolls.Count)
                 Scrolls[i].Settle();

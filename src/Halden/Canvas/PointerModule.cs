@@ -171,8 +171,8 @@ public class PointerModule : Script
     {
         if (over == pointer.Over)
             return;
-        // This object was notified when the pointer entered it. It can't be searched for again, since the
-        // object under the pointer may have been destroyed.
+        // The object that has to be notified that the pointer has left. It was stored when the pointer entered, since the
+        // object under the pointer may have been destroyed meanwhile.
         var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
         (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
@@ -252,7 +252,9 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IAccept, PointerModule>(selected, this, static (listener, _) => listener.Accept());
     }
 
-    /// <summary>Returns the direction in which keys and stick point, with a length of 1, or zero.</summary>
+    /// <summary>
+    /// Returns the direction that the player presses: left, right, up or down, with a length of 1. Returns zero if there is none.
+    /// </summary>
     private Vector2 ReadPush()
     {
         var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));

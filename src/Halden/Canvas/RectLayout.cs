@@ -116,8 +116,8 @@ public sealed class RectLayout : Component, IStoreHook
     internal override void FirstActivated() => TakeOverMovement();
 
     /// <summary>
-    /// Called when the object has got a new parent. With <paramref name="keepPlace"/>, it stays where it is in the world. Otherwise it
-    /// keeps its distance from the anchors, which are now those in the new parent.
+    /// Called when the object has got a new parent. With <paramref name="keepPlace"/>, the object stays where it is in the world. Otherwise
+    /// it moves: its anchors are now points of the new parent, and its distance from them stays the same.
     /// </summary>
     internal void ParentChanged(bool keepPlace)
     {
@@ -134,8 +134,8 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
     private void TakeOverMovement()
     {
-        // Uses Equals because of invalid positions (NaN). With ==, NaN never equals itself, so it would look like
-        // a new movement each time and never be replaced.
+        // Uses Equals, for which an invalid position (NaN) equals itself. With ==, it would count as a new movement each
+        // time, and overwrite any valid position that is set later.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)

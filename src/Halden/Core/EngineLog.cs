@@ -59,8 +59,8 @@ public sealed class WorldLog
     public event Action<LogLine>? Written;
 
     /// <summary>
-    /// Returns whether the same error has already occurred in one of the previous frames. The error is only logged again
-    /// after <see cref="FramesOfRest"/> frames without it.
+    /// Returns whether the same error has already occurred in one of the last
+    /// <see cref="FramesOfRest"/> frames. If so, it isn't logged again.
     /// </summary>
     [MethodImpl(MethodImplOptions.Synchronized)]
     internal bool IsGoingOn(string error, int frame)

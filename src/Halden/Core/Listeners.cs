@@ -25,8 +25,8 @@ public static class Listeners
         Tell(listeners, tell, static (listener, tell) => tell(listener));
 
     /// <summary>
-    /// Notifies listeners of any delegate type. Passes a value on to <paramref name="tell"/>, so that
-    /// this function can be static and needs no closure.
+    /// Notifies listeners of any delegate type by calling <paramref name="tell"/> for each of them. Also passes <paramref name="report"/>
+    /// to it, so that it can be a static function without a closure.
     /// </summary>
     public static void Tell<TListener, TReport>(this TListener? listeners, TReport report, Action<TListener, TReport> tell)
         where TListener : Delegate

@@ -15,8 +15,8 @@ public static class ProgramCode
     private static readonly Lazy<List<Assembly>> assemblies = new(Load);
 
     /// <summary>
-    /// Returns all assemblies of the program's own code. Loads those that haven't been used yet, since a
-    /// file may be the first to name their classes.
+    /// Returns all assemblies of the program's own code, without those of packages. Loads even assemblies that no code
+    /// has used yet, since a data file may name their classes.
     /// </summary>
     public static IReadOnlyList<Assembly> Assemblies() => assemblies.Value;
 

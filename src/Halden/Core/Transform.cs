@@ -253,8 +253,8 @@ public sealed class Transform : Component
 
     private void Changed()
     {
-        // Nothing is left to do if this transform is already stale: its descendants are then stale and reported too, since reading the
-        // LocalToWorld of one of them would have refreshed this one.
+        // If this transform is already stale, all its descendants are stale and reported too, so nothing is left to do. Reading the
+        // LocalToWorld of any of them would have refreshed this one.
         if (stale)
             return;
         stale = true;

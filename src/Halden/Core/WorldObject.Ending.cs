@@ -96,8 +96,8 @@ public sealed partial class WorldObject
         Die();
         foreach (var component in Parts.ToArray())
         {
-            // A callback may have added this component during the destruction. It hasn't been notified yet,
-            // but may hold something that has to be released.
+            // A callback may have added this component while the object was already being destroyed. The component must be notified
+            // too, since it may hold something that has to be released.
             component.EndOnce();
             component.Die();
         }

@@ -5,8 +5,9 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws brush strokes through points in its object's space. They are pointed at both ends, and wider where the hand was quick. Finished
-/// strokes soon disappear. If the object is a child of a camera, the strokes keep their place on the screen.
+/// Draws brush strokes through points in its object's space. A stroke is pointed at both ends and, with
+/// <see cref="FullSpeed"/>, wider where it was drawn faster. Finished strokes soon disappear. If the object is a child of a
+/// camera, the strokes keep their place on the screen.
 /// </summary>
 public sealed class BrushRenderer : Renderer
 {

@@ -82,7 +82,8 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Returns the point in the world at a pixel, counted from the lower left. z is the distance from the camera along its view.
+    /// Returns the point in the world at a pixel of the image. X and Y count the pixels from the lower left. Z
+    /// is the distance from the camera along its view.
     /// </summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {

@@ -32,17 +32,15 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit ones without, "Flat" for
-    /// unlit ones, "Brush" for trails that look like a dry stroke, and "Opaque" for images in GUIs that ignore alpha.
-    /// A lower alpha in "_Color" makes the surface fade.
+    /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit surfaces without one, "Flat" for
+    /// unlit surfaces, and "Brush" for trails that look like a dry brush stroke. "Opaque" draws images in GUIs without
+    /// transparency. A lower alpha in "_Color" makes the surface fade.
     /// </summary>
     public string Shading { get; set; }
 
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
-    /// <summary>
-    /// A texture that hides parts of the images that GUIs draw with this material: where the texture is transparent, so are the images.
-    /// </summary>
+    /// <summary>Hides parts of the images that GUIs draw with this material: an image is transparent wherever this texture is.</summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }

@@ -269,8 +269,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Returns whether a point can be merged into another one. It can't if a triangle would turn over, or if the
-        /// other point lacks one of the first point's colours.
+        /// Returns whether a point can be merged into another one. False if the point must be kept, if a triangle would turn over, or
+        /// if the other point lacks one of the first point's colours.
         /// </summary>
         private bool Allows(int from, int to)
         {

@@ -206,7 +206,7 @@ public sealed class ParticleSystem : ParticleRenderer
 
     public bool IsEmitting => plays && (playsAtStart || !startedItself);
 
-    /// <summary>Whether the system emits particles or still has some.</summary>
+    /// <summary>Whether the system still emits particles, or some of its particles are still alive.</summary>
     public bool IsPlaying => IsEmitting || Count > 0;
 
     private protected override bool Emits => plays;

@@ -156,7 +156,7 @@ public class MeshRenderer : Renderer
             }
     }
 
-    /// <summary>Returns a skinned mesh without a skeleton: all bones are where the object is.</summary>
+    /// <summary>Returns how to draw a skinned mesh that has no skeleton: all its bones are placed where the object is.</summary>
     private static MeshDraw AtRest(MeshDraw draw, List<Matrix4x4> bones)
     {
         var first = bones.Count;

@@ -10,7 +10,7 @@ namespace Halden;
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
-    /// <summary>The material for trails that have none, which makes them look like brush strokes.</summary>
+    /// <summary>The material for trails without a material of their own. It makes them look like brush strokes.</summary>
     private static readonly Material stroke = new("Brush");
 
     private readonly List<Mark> marks = [];
@@ -139,7 +139,7 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns where the blade's edge will be after <paramref name="b"/> if it keeps turning as it did since <paramref name="a"/>. Without
+    /// Returns where the blade's edge will be next if it keeps turning as it did from <paramref name="a"/> to <paramref name="b"/>. Without
     /// this, a trail would look like a straight board in the first frames of a cut.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)

@@ -38,8 +38,8 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 
     /// <summary>
-    /// Schedules the filling of an asset's stored fields. It can't happen at once: assets can refer to each other in long
-    /// chains and in circles, so all of them are registered first.
+    /// Fills an asset's fields from the file, but only later. Assets can refer to each other in long chains and in
+    /// circles, so all of them have to be registered first.
     /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {

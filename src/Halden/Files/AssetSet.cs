@@ -69,8 +69,8 @@ internal sealed class AssetSet(World world)
     }
 
     /// <summary>
-    /// Postpones work until the asset that is being read is registered, so that other assets can refer to it.
-    /// Postponed work runs in the order of these calls.
+    /// Postpones work until the asset that is being read is registered. The work can then load other assets that refer back to
+    /// this one. Postponed work runs in the order of these calls.
     /// </summary>
     public void Enqueue(Action fill) => fills.Enqueue(fill);
 

@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>Loads and stores files of the content folder as objects.</summary>
+/// <summary>Loads files of the content folder as objects, and stores objects there.</summary>
 public static class Assets
 {
     /// <summary>

@@ -12,7 +12,9 @@ public static class DataFolder
 {
     public static string FullPath => World.Current.Data.Root;
 
-    /// <summary>Whether something couldn't be read or written. The player should then be told that nothing is saved.</summary>
+    /// <summary>
+    /// Whether a file of the player couldn't be read or written. The player should then be warned that progress may be lost.
+    /// </summary>
     public static bool IsFailing => World.Current.Data.IsFailing;
 
     public static bool Exists(string file) => File.Exists(Inside(file));

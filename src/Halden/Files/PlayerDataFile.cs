@@ -81,8 +81,8 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // The time is read before the file. If another running game writes the file in between, the old
-            // time shows later that the file has changed.
+            // Reads the time before the file. If another running game writes the file in between, the stored time is
+            // then too old, and the change is noticed later.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }

@@ -52,7 +52,7 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Reads the changes that a second running game has written. Call this before comparing with a
+    /// Reads what another running copy of the game has written. Call this before comparing with a
     /// value that may only grow, such as a best score.
     /// </summary>
     public static void Refresh() => Store.Refresh();

@@ -74,7 +74,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Draws the text of a field with its caret and selection. A text that is too long is shifted so that the caret shows.
+    /// Draws the text of a field with its caret and selection. If the text is wider than the field,
+    /// it is shifted so that the caret is visible.
     /// </summary>
     private static void DrawTyped(GuiStage stage, string text, GuiStyle style, Rect inside, TextEditor? editor)
     {
@@ -86,8 +87,7 @@ public static partial class Gui
         if (editor != null)
         {
             var caret = block.CaretAt(Math.Min(editor.Editing.Caret, text.Length));
-            // Shifts a long line to the left until the caret is visible. If the field is too narrow even
-            // for the caret, its text begins at the caret.
+            // Scrolls a long line sideways, so that the caret always stays inside the field.
             editor.Shift = style.wordWrap ? 0 : MathF.Min(MathF.Max(editor.Shift, caret.X + 2 - inside.Width), caret.X);
             start.X -= editor.Shift;
             var mark = Color.Lerp(style.normal.textColor, Color.White, 0.7f).WithAlpha(0.6f) * tint;

@@ -9,16 +9,17 @@ namespace Halden;
 public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
 
 /// <summary>
-/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Rectangles are relative to the upper left corner of the
-/// current group, and the matrix applies to them. Matrix, skin, depth and tints return to their defaults before each callback.
+/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Their areas are relative to the upper
+/// left corner of the current group, and <see cref="Matrix"/> moves and scales them. Matrix, skin, depth and tints
+/// return to their defaults before each <c>EveryGuiPass</c>.
 /// </summary>
 public static partial class Gui
 {
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The stage, for calls that draw something or react to the player. They have an effect only in <c>EveryGuiPass</c>.
-    /// Elsewhere, the log names the method that has made such a call.
+    /// The stage for calls that draw something or react to the player. Such calls work only inside <c>EveryGuiPass</c>. If a call comes
+    /// from elsewhere, the log names the method that has made it.
     /// </summary>
     private static GuiStage Pass
     {
@@ -31,8 +32,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// The number of calls outside <c>EveryGuiPass</c> that are each traced to their caller. Tracing is slow, and such calls tend to come
-    /// in every frame, so of the later calls only one in <see cref="NextMisplaced"/> is traced.
+    /// If code calls the GUI outside <c>EveryGuiPass</c>, an error names this code. Finding it is slow, and such calls tend to come in
+    /// every frame. So it is done only for the first <see cref="FirstMisplaced"/> calls, and later for one in <see cref="NextMisplaced"/>.
     /// </summary>
     private const int FirstMisplaced = 50;
 

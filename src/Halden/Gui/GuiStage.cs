@@ -17,7 +17,7 @@ internal sealed class GuiStage(World world)
     private readonly Stack<GuiGroup> groups = new();
     private readonly GuiSkin defaultSkin = new();
 
-    /// <summary>The window whose controls are running; 0 outside windows.</summary>
+    /// <summary>The ID of the GUI window whose controls are being processed; 0 for controls outside windows.</summary>
     private long currentWindow;
 
     private sealed record Drawing(DrawList List)

@@ -73,9 +73,7 @@ public sealed class GuiStyle
     /// <summary>Height of the control; 0 for the height of its rectangle.</summary>
     public float fixedHeight;
 
-    /// <summary>
-    /// The font of the skin that the style belongs to, so that texts are measured in the same font in which they are drawn.
-    /// </summary>
+    /// <summary>The font of the skin that the style belongs to. Used if the style has no <see cref="font"/> of its own.</summary>
     internal Font? SkinFont;
 
     public GuiStyle() { }

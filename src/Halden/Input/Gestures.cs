@@ -65,8 +65,8 @@ public static class Gestures
     public static event Action<Finger> TouchDown { add => Tracker.TouchDown += value; remove => Tracker.TouchDown -= value; }
 
     /// <summary>
-    /// Raised in every frame for each finger on the screen, except in the frames in which it comes down
-    /// or is lifted. Also reports cancelled touches.
+    /// Raised in every frame for each finger that stays on the screen, whether it moves or not.
+    /// Also raised when the system cancels a touch.
     /// </summary>
     public static event Action<Finger> TouchHeld { add => Tracker.TouchHeld += value; remove => Tracker.TouchHeld -= value; }
     public static event Action<Finger> TouchUp { add => Tracker.TouchUp += value; remove => Tracker.TouchUp -= value; }

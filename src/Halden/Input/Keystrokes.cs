@@ -86,8 +86,8 @@ internal sealed class Keystrokes
         }
         if (characters == "")
             return;
-        // It is unknown which keys have typed the remaining characters. They are put before Return or Escape, since these keys close
-        // the text field, and it would lose all characters after them.
+        // It is unknown which keys have typed the remaining characters. Puts these characters before Return or Escape, since those keys
+        // close the text field, and everything after them would be lost.
         var end = next.FindIndex(keystroke => keystroke.Key is Key.Return or Key.Escape);
         next.Insert(end < 0 ? next.Count : end, new Keystroke { Characters = characters });
     }

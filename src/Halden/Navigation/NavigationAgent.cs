@@ -12,7 +12,7 @@ public sealed class NavigationAgent : Component
     private const float TurnSpeed = 540;
 
     /// <summary>
-    /// Minimum time between two long searches for a path, in seconds. Without it, an agent would
+    /// Minimum time between two searches for a path around obstacles, in seconds. Without it, an agent would
     /// search in every frame while its destination moves.
     /// </summary>
     private const float SearchPause = 0.25f;
@@ -69,8 +69,8 @@ public sealed class NavigationAgent : Component
             return;
         }
         var from = Transform.Position;
-        // Plans a new path if other code has moved the agent. From the new place, the old path could lead through a wall.
-        // An agent that had already arrived has no path at all.
+        // Plans a new path if other code has moved the agent, since the old path could lead through a wall from the new place. An agent
+        // that had already arrived has no path left, so even a small push needs a new one.
         if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > (corners.Count == 0 ? 0.01f : 0.25f)) && Clock.Now >= nextSearch)
             Plan(from);
         var to = Advance(from, Speed * seconds);

@@ -93,8 +93,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     {
         if (!(distance >= 0) || !float.IsFinite(point.LengthSquared()) || !Prepare())
             return null;
-        // If the point is outside the scenery, the search begins at the nearest point of the scenery's edge. There is no
-        // ground in between, so the distance doesn't matter.
+        // If the point is outside the scenery, the search begins at the nearest point of the scenery's
+        // edge, since there is no ground in between.
         var bounds = space.SceneryBounds;
         var edge = bounds.ClosestPoint(point) with { Y = point.Y };
         var beyond = Vector3.DistanceSquared(edge, point);
@@ -120,8 +120,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
         foreach (var floor in Floors(x, z))
         {
             var rise = MathF.Abs(floor.Middle.Y - from.Middle.Y);
-            // A walkable slope is at most 45 degrees steep, so it doesn't rise by more than the
-            // distance. The factor allows for rounding errors.
+            // A walkable slope is at most 45 degrees steep. So the ground rises no more than the distance between the
+            // two cells. The factor allows for rounding errors.
             if (rise <= StepHeight || rise <= way * 1.05f && IsSlope((floor.Middle + from.Middle) / 2))
                 return floor;
         }

@@ -41,7 +41,7 @@ public abstract class Collider : ColliderBase
 
     private protected virtual Quaternion Turn => Transform.Rotation;
 
-    /// <summary>Distance from the shape at which something still counts as touching it.</summary>
+    /// <summary>How near something must come to the shape to count as touching it, in units.</summary>
     internal virtual float Reach => 0;
 
     internal RigidBodyShape[] Shapes => shapes;
@@ -99,7 +99,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Moves the shapes within the body that carries them, for example when an arm moves, without having to add them again.
+    /// Moves the shapes to the collider's new place in the body that carries them, for example when an arm has moved. They needn't be
+    /// added again. The body turns around <paramref name="center"/>.
     /// </summary>
     internal void Shift(Vector3 center)
     {

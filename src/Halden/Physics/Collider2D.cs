@@ -140,7 +140,7 @@ public abstract class Collider2D : ColliderBase
 
     internal float Area => fixture?.Shape.MassData.Area ?? 0;
 
-    /// <summary>Sets the shape's density, so that the mass of its body is spread evenly.</summary>
+    /// <summary>Sets the shape's density. A body gives all its shapes the same density, which spreads its mass evenly.</summary>
     internal void Weigh(float density)
     {
         if (fixture != null)

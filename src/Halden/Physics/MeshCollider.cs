@@ -22,7 +22,7 @@ public sealed class MeshCollider : Collider
     {
         if (!mesh.IsAlive() || mesh.Indices.Length == 0)
             return [];
-        // In other shapes, a mirrored scale makes no difference. Triangles need its sign, or they would be in the wrong places.
+        // Takes the scale with its signs, which other shapes don't need. If the object is mirrored, its triangles have to be mirrored too.
         scale = Transform.WorldScale;
         var corners = new JVector[mesh.Positions.Length];
         for (var i = 0; i < corners.Length; i++)

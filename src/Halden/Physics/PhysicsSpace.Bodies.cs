@@ -6,7 +6,9 @@ internal sealed partial class PhysicsSpace
 {
     public List<BodyBase> Bodies { get; } = [];
 
-    /// <summary>Returns the nearest body on a collider's object or above it, or null.</summary>
+    /// <summary>
+    /// Returns the body that carries the collider: the nearest one on the collider's object or its ancestors. Null if there is none.
+    /// </summary>
     public BodyBase? CarrierOf(ColliderBase collider)
     {
         if (Bodies.Count == 0)
@@ -39,8 +41,8 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Shows all objects where they are now, between the last two physics steps. For code that runs outside physics steps;
-    /// without this, the objects would stutter in slow motion.
+    /// Places all objects between their positions at the last two physics steps, so that they also move smoothly in
+    /// slow motion. Called after the physics steps of a frame.
     /// </summary>
     /// <param name="share">0 for the objects' positions at the last step but one, 1 for those at the last step.</param>
     public void ShowPresent(float share)

@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Completes the moves of existing objects first, since these objects don't belong to the scene that is about to load. Objects that
-        // code has built before the second frame are an exception: they are treated like a part of the scene.
+        // Existing objects don't belong to the scene that is about to load. So their moves are completed first, and their contacts are
+        // reported as usual. Before the second frame, objects that code has built are treated like a part of the scene.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;
@@ -67,8 +67,7 @@ internal sealed partial class PhysicsSpace : IDisposable
     }
 
     /// <summary>
-    /// Returns whether two shapes can push each other. At least one of them has to belong to a body for
-    /// that, so the solver ignores all other pairs.
+    /// Returns whether two shapes can push each other. Two colliders without a <see cref="Body"/> can't, so the solver ignores such pairs.
     /// </summary>
     private static bool MayCollide(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
@@ -128,7 +127,9 @@ internal sealed partial class PhysicsSpace : IDisposable
         moved.Clear();
     }
 
-    /// <summary>Returns whether a place is valid. A single NaN, or a number beyond all bounds, would bring the solver to a halt.</summary>
+    /// <summary>
+    /// Returns whether the solver can handle an object at this place. A single NaN or a huge number would bring it to a halt.
+    /// </summary>
     public static bool IsPlace(Matrix4x4 place) =>
         float.IsFinite(place.GetDeterminant()) && place.Translation.LengthSquared() < Farthest * Farthest &&
         new Vector3(place.M11, place.M12, place.M13).LengthSquared() + new Vector3(place.M21, place.M22, place.M23).LengthSquared() +

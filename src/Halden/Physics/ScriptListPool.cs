@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Provides lists of the scripts on an object that handle a certain event. While these scripts are called, they can add or remove others
-/// without changing the list. A list that is given back is used again.
+/// Provides lists of the scripts on an object that handle a certain event. Each list is a copy, so the object's scripts can change while
+/// the list is in use. A list that is given back is used again.
 /// </summary>
 internal sealed class ScriptListPool
 {

@@ -26,7 +26,7 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     /// </summary>
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 
-    /// <summary>Whether null in a file is an error for an item of this field's list.</summary>
+    /// <summary>Whether the items of this field's list can't be null, so that a null in a file is an error.</summary>
     public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]).ReadState == NullabilityState.NotNull;
 
     /// <summary>

@@ -218,8 +218,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Returns the component of the original that this one was copied from. The second component of a class was
-    /// copied from the original's second one, and so on.
+    /// Returns the component of the original object from which <paramref name="component"/> was copied. If there are several of
+    /// the same class, their order decides which belong together.
     /// </summary>
     internal static Component? Counterpart(Component component, WorldObject original)
     {
@@ -236,7 +236,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     }
 }
 
-/// <summary>A component, compared with the one that it was copied from.</summary>
+/// <summary>A component that is being saved, and how it differs from the original of which it is a copy.</summary>
 /// <param name="Changed">The fields that differ from the original; null if there is no original.</param>
 /// <param name="IsSwitched">Whether the component is enabled and the original isn't, or the other way round. A component
 /// without an original is compared with an enabled one.</param>

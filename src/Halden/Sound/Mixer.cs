@@ -67,7 +67,8 @@ public sealed class Mixer : IDisposable
     /// <summary>Returns whether a voice has ended and can be removed. If a sound device is playing it, it has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
-    // The lambda has a method of its own. In the calling method, its closure would be allocated in every frame.
+    // A separate method, because the lambda uses the parameter. Inside the caller, this would allocate memory in every frame, even if no
+    // voice has ended.
     private void DropOver(bool hasDevice)
     {
         voices.RemoveAll(voice => IsOver(voice, hasDevice));

@@ -16,7 +16,7 @@ internal sealed class MusicReader
 {
     private const int Headers = 3;
 
-    // The whole file, still compressed. That is only a megabyte or two, and leaves no file open.
+    // The whole file, still compressed. This takes only a megabyte or two of memory, and the file needn't stay open.
     private readonly List<Packet> packets = [];
     private readonly int channels;
     private readonly float[] skipped = new float[1 << 12];

@@ -15,7 +15,8 @@ internal readonly record struct GlyphLook(float Size, float Width, FontStyle Sty
 internal readonly record struct GlyphPicture(AtlasPage? Page, Rect Area, int Left, int Top);
 
 /// <summary>
-/// Images of all glyphs in use. Each glyph is drawn once for every size and style, and for each quarter of a pixel at which it can begin.
+/// Images of all glyphs in use. A glyph has a separate image for each size and style, and for each
+/// horizontal position within a pixel, in steps of a quarter.
 /// </summary>
 internal sealed class GlyphAtlas
 {

@@ -129,8 +129,8 @@ internal sealed class TextEditing
     }
 
     /// <summary>
-    /// Returns where the caret is after one step: to the previous character if the direction is negative, otherwise to the next one.
-    /// Several code units can form one character, such as a letter with its accents or a surrogate pair.
+    /// Returns the caret's position after a step of one character: back if the direction is negative, otherwise forward. A character can
+    /// consist of several code units, for example a letter with its accents.
     /// </summary>
     private int Step(int direction) => Step(Caret, direction);
 

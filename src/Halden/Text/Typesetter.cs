@@ -7,8 +7,8 @@ using HarfBuzzSharp;
 namespace Halden;
 
 /// <summary>
-/// Lays out, measures and draws all texts of a world, so that both GUIs agree on every width. A text is
-/// laid out once, and kept as long as it is used.
+/// Lays out, measures and draws all texts of a world, so that the canvas and the immediate GUI agree on every width. A text is
+/// laid out once, and the result is kept as long as it is used.
 /// </summary>
 internal sealed class Typesetter(World world)
 {
@@ -188,7 +188,7 @@ internal sealed class Typesetter(World world)
 
     /// <summary>
     /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks exist in every font, but look
-    /// different in that one. So they use the font of the letters beside them.
+    /// different in the Japanese and Chinese ones. So they use the font of the letters beside them.
     /// </summary>
     private static bool IsEastern(string text, int at, int start, int end)
     {

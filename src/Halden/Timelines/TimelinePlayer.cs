@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Plays timelines, here called takes, in scaled time.</summary>
+/// <summary>Plays timelines in scaled time, one at a time. The timelines in its list are called takes.</summary>
 public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];

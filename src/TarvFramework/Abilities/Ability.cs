@@ -40,8 +40,8 @@ public class Ability : BaseContentData
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value that serves as experience for the ability's levels. Depending on <see cref="lvlType"/>, the player buys
-    /// new levels with it, or the ability reaches them by itself.
+    /// The status value that serves as experience for the ability's levels. Has an effect only if <see cref="lvlType"/> is "Spend" or
+    /// "Auto": the player buys levels with it, or the ability gains levels by itself when the value grows.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
@@ -127,8 +127,8 @@ public class Ability : BaseContentData
         GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
     /// <summary>
-    /// Uses the ability on its targets. If a target reflects the ability, the user is hit instead,
-    /// and takes the target's place in the list.
+    /// Uses the ability on its targets. If a target reflects the ability, the user is hit instead, and
+    /// replaces that target in <paramref name="target"/>.
     /// </summary>
     public void Use(
         Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,

@@ -97,7 +97,7 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
 
     /// <summary>
     /// Called by editors when the type of a status value has changed. Removes the costs in that status
-    /// value, since only experience can pay for abilities.
+    /// value, since it may no longer count experience.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
@@ -107,7 +107,7 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
     }
 }
 
-/// <summary>An ability in a tree that the combatant hasn't learned yet.</summary>
+/// <summary>An entry of an ability tree: an ability that the combatant hasn't learned yet.</summary>
 public class AbilityLeafShortcut(AbilityLeaf setting) : BaseShortcut
 {
     public AbilityLeaf Setting => setting;

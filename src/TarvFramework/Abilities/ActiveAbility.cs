@@ -296,8 +296,8 @@ public class ActiveAbility : BaseData
         Use(user, target, ability, animate, null, actionType, doCounter: false, doUseCosts: true, 1, 1, localVariables, selectedData);
 
     /// <summary>
-    /// Applies the ability to its targets. If a target reflects it, the ability hits its user
-    /// instead, who takes the target's place in the list.
+    /// Applies the ability to its targets. If a target reflects the ability, the user is hit instead, and
+    /// replaces that target in <paramref name="target"/>.
     /// </summary>
     public void Use(
         Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,

@@ -2,9 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A range of shortcut slots that are filled automatically or whose gaps are closed, and the kinds of shortcuts that belong there.
-/// </summary>
+/// <summary>Shortcut slots that the game fills by itself or keeps without gaps, and the kinds of shortcuts that it may put there.</summary>
 public class AutoShortcutSlots : BaseData
 {
     public bool isGroupShortcut;

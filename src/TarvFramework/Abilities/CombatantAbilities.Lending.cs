@@ -35,8 +35,8 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // Removes the effects of the old level. Its data was read before the change, since the
-        // ability returns the data of the new level now.
+        // Removes the effects of the old level. The old level's data was read before the change: by now,
+        // the ability returns the data of its new level.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();
         owner.MarkResetStatus();

@@ -75,8 +75,8 @@ public partial class CombatantAbilities
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
     /// <summary>
-    /// Returns whether one of the chosen lists contains an ability of a type; −2 for any type. The filter for
-    /// temporary abilities applies to base attacks too.
+    /// Returns whether one of the chosen lists contains an ability of the type <paramref name="typeID"/>, or of any type if that is −2.
+    /// <paramref name="addTemporary"/> also filters base attacks.
     /// </summary>
     public bool HasType(
         bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,

@@ -70,8 +70,8 @@ public partial class CombatantAbilities : ISaveData
         passive = Gather(UseableIn.None);
         if (owner.Status.IsInitialized && !owner.IsLoading)
         {
-            // The old abilities' effects are removed before the new ones are added. If an old and a new ability give the
-            // same status effect, it might otherwise be refused.
+            // The old abilities' effects are removed before the new ones are added. Otherwise, a status effect that an old ability has
+            // given might keep a new ability from giving the same one.
             foreach (var gone in before)
                 if (!passive.Contains(gone))
                     gone.RemoveStartEffects(owner);

@@ -110,8 +110,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts new abilities and items into slots automatically, one slot per call. They stay in the queue until no more slots can
-    /// be filled, since the same one can belong in several slots.
+    /// Puts one of the new abilities and items into a slot automatically. They all stay in the queue until none of them fits into
+    /// another slot, since the same ability can belong in several slots.
     /// </summary>
     public void CheckAutoAdd()
     {

@@ -69,8 +69,8 @@ public class GroupShortcuts(Group owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts the members' new abilities and items into slots of the group automatically. The settings of each member
-    /// decide which slots are used for what belongs to them.
+    /// Puts the members' new abilities and items into slots of the group automatically. Each member's settings decide which
+    /// slots are used for that member's abilities and items.
     /// </summary>
     public void CheckAutoAdd()
     {

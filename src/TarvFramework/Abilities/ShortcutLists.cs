@@ -15,8 +15,8 @@ internal sealed class ShortcutLists<T> where T : class
     public T? Get(int index) => DefinitionList.Has(All, index) ? All[index] : Current;
 
     /// <summary>
-    /// Selects another list, this many places forward or back. At the end of the lists it stops or, with
-    /// <paramref name="loop"/>, continues at the other end.
+    /// Selects the list that is <paramref name="change"/> places farther on, or back if the number is negative. At the last or first list
+    /// it stops or, with <paramref name="loop"/>, continues at the other end.
     /// </summary>
     public void Change(int change, bool loop)
     {

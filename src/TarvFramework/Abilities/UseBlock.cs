@@ -4,16 +4,16 @@ namespace TarvFramework;
 
 public enum UseBlockScope
 {
-    /// <summary>Only the ability or item that was used.</summary>
+    /// <summary>Blocks only the ability or item that was used.</summary>
     Single = 0,
 
-    /// <summary>All abilities or items of the same type.</summary>
+    /// <summary>Blocks all abilities or items of the same type.</summary>
     Type = 1,
 
-    /// <summary>All abilities or items whose types have the same topmost parent type.</summary>
+    /// <summary>Blocks all abilities or items whose types have the same topmost parent type.</summary>
     RootType = 2,
 
-    /// <summary>All abilities, or all items.</summary>
+    /// <summary>Blocks all abilities if an ability was used, or all items if an item was used.</summary>
     All = 3,
 }
 
@@ -48,7 +48,7 @@ public class UseBlock
             typeID = RootOf(type, id);
     }
 
-    /// <summary>The ability or item whose use has caused the block.</summary>
+    /// <summary>The index of the ability or item whose use has caused the block.</summary>
     public int ID { get; }
 
     public bool IsAbility => type == UseBlockType.Ability;

@@ -31,7 +31,8 @@ public class ActiveTimeBattle : PacedBattle
     public float menuBorder = 1000;
 
     /// <summary>
-    /// How full a time bar must be for the chosen action to begin. This is also the cost of an action that ends the turn.
+    /// How full a time bar must be for the chosen action to begin, unless <see cref="useTimebarAction"/> sets another rule.
+    /// This is also the cost of an action that ends the turn.
     /// </summary>
     public float actionBorder = 1000;
 
@@ -87,7 +88,10 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
+    /// <summary>
+    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
+    /// actions. Otherwise it waits for all actions to end.
+    /// </summary>
     public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -99,7 +103,8 @@ public class ActiveTimeBattle : PacedBattle
     // Each command either ends the turn and costs actionBorder, or costs only the amount that is set for it here.
 
     /// <summary>
-    /// Whether using an item ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="itemTimebarUse"/>.
+    /// Whether using an item ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
+    /// <see cref="itemTimebarUse"/>, and the turn goes on.
     /// </summary>
     public bool itemEndTurn = true;
 
@@ -107,7 +112,8 @@ public class ActiveTimeBattle : PacedBattle
     public float itemTimebarUse = 1000;
 
     /// <summary>
-    /// Whether defending ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="defendTimebarUse"/>.
+    /// Whether defending ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
+    /// <see cref="defendTimebarUse"/>, and the turn goes on.
     /// </summary>
     public bool defendEndTurn = true;
 
@@ -115,8 +121,8 @@ public class ActiveTimeBattle : PacedBattle
     public float defendTimebarUse = 1000;
 
     /// <summary>
-    /// Whether an attempt to flee ends the turn and costs <see cref="actionBorder"/>. Otherwise it
-    /// only costs <see cref="escapeTimebarUse"/>.
+    /// Whether an attempt to flee ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
+    /// <see cref="escapeTimebarUse"/>, and the turn goes on.
     /// </summary>
     public bool escapeEndTurn = true;
 
@@ -124,7 +130,8 @@ public class ActiveTimeBattle : PacedBattle
     public float escapeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether doing nothing ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="noneTimebarUse"/>.
+    /// Whether doing nothing ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
+    /// <see cref="noneTimebarUse"/>, and the turn goes on.
     /// </summary>
     public bool noneEndTurn = true;
 
@@ -132,8 +139,8 @@ public class ActiveTimeBattle : PacedBattle
     public float noneTimebarUse = 1000;
 
     /// <summary>
-    /// Whether changing places with another member ends the turn and costs <see cref="actionBorder"/>.
-    /// Otherwise it only costs <see cref="changeTimebarUse"/>.
+    /// Whether changing places with another member ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it
+    /// lowers the bar by <see cref="changeTimebarUse"/>, and the turn goes on.
     /// </summary>
     public bool changeEndTurn = true;
 
@@ -316,16 +323,16 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Lets turns pass for a fighter who can't act, so that effects that last for some turns can end. The time bar doesn't fill. Instead, a
-    /// turn passes whenever the bar would have reached <see cref="actionBorder"/>. This lowers the bar by the same value, but not below 0.
+    /// Lets turns pass for a fighter who can't act, so that effects that last for some turns can end. The time bar doesn't fill meanwhile.
+    /// Whenever it would have reached <see cref="actionBorder"/>, a turn passes, and the bar falls by that value, but not below 0.
     /// </summary>
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // If the bar is full enough for an action that the fighter has already chosen, this action will still begin and end the turn. If it
-        // isn't, the action never begins, so the turn has to pass here.
+        // If the bar is full enough for an action that the fighter has already chosen, this action will still begin and end the turn.
+        // Otherwise the action never begins, so the turn has to pass here.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
@@ -458,13 +465,13 @@ public class ActionCost : BaseData
 {
     /// <summary>
     /// Whether the action uses up all actions that the combatant has left in the turn. The combatant
-    /// must still have at least <see cref="cost"/>.
+    /// needs at least <see cref="cost"/> of them.
     /// </summary>
     public bool useRemaining;
 
     /// <summary>
-    /// The number of actions that are used up. With a cost of 0, the player can repeat the action any number of times in a turn. An
-    /// AI can use it again only after an action that has a cost.
+    /// How many of the turn's actions are used up. If this is 0, the player can repeat the action any number of times in a turn.
+    /// An AI can repeat it only after an action that has a cost.
     /// </summary>
     public FloatValue cost = new(1);
 
@@ -484,6 +491,7 @@ public class ActionCost : BaseData
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 
 /// <summary>
-/// When a time limit for actions runs down: always, only while the combatant chooses, or only while the combatant acts. Stored as a number.
+/// When time counts towards an action's time limit: always, only while the combatant is choosing, or only
+/// while the combatant is acting. Stored as a number.
 /// </summary>
 public enum ActionTimeDecreaseType { Always = 0, WhileChoosing = 1, WhileInAction = 2 }

@@ -33,8 +33,8 @@ public class BattleSystemCheck : BaseData
 public abstract class BaseBattle : BaseData
 {
     /// <summary>
-    /// When the player can't walk: never, during the whole battle, while anybody acts, or only while the player's own combatant acts.
-    /// <see cref="FieldMode"/> has its own settings for the time outside battles.
+    /// When the battle keeps the player from walking: never, all the time, while anybody acts, or only while the player's own combatant
+    /// acts. <see cref="FieldMode"/> has its own settings for the time outside battles.
     /// </summary>
     public BattleControlBlock playerControl;
 
@@ -53,8 +53,8 @@ public abstract class BaseBattle : BaseData
     public bool transferPlayerControl;
 
     /// <summary>
-    /// When the player can't move the camera: never, during the whole battle, while anybody acts, or
-    /// only while the player's own combatant acts.
+    /// When the battle keeps the player from moving the camera: never, all the time, while anybody acts,
+    /// or only while the player's own combatant acts.
     /// </summary>
     public BattleControlBlock cameraControl;
     public AllowTurnControl cameraControlAllowTurn;
@@ -180,7 +180,7 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether death actions start without waiting for the current action.</summary>
     public virtual bool DeathImmediately => false;
 
-    /// <summary>Whether a decided battle ends without waiting for active actions.</summary>
+    /// <summary>Whether a decided battle ends without waiting for running actions. It always waits for deaths.</summary>
     public virtual bool EndImmediately => false;
 
     public virtual bool IsMenuBackAllowed => false;
@@ -275,7 +275,7 @@ public abstract class BaseBattle : BaseData
         PerformNextAction3();
     }
 
-    /// <param name="action">The action; null to go on as if an action had ended.</param>
+    /// <param name="action">The action; null to perform none, so that the battle goes on as it does after an action.</param>
     public void PerformAction(BaseAction? action)
     {
         if (action == null)

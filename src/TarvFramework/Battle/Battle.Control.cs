@@ -17,8 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each object remembers whether its block is set,
-    // so that it is lifted correctly even if another battle system is the current one by then.
+    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each object remembers whether it has set its
+    // block. So it lifts nothing else, even if another battle system is the current one by then.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -68,7 +68,9 @@ public partial class Battle
 
     private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
-    /// <summary>Keeps the player from walking and moving the camera during the whole battle, if its settings demand this.</summary>
+    /// <summary>
+    /// Blocks the player's movement or camera for the whole battle, if the battle system's settings say so. Releases them at the end.
+    /// </summary>
     /// <param name="add">1 before the battle's start event, −1 after its end event.</param>
     public void DoBattleBlock(int add)
     {
@@ -139,8 +141,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Releases the player's or the camera's controls for a part of a combatant's turn, if the player controls this combatant. When that
-    /// part is over, blocks the controls again, unless they were never released for it.
+    /// Releases the player's or the camera's controls for a part of a combatant's turn, or blocks them again afterwards. Releases them only
+    /// if the player controls this combatant, and blocks them only if they were released before.
     /// </summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
@@ -269,8 +271,8 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may not be choosing any more, for example because the same blow has killed them too. Their menu
-        // is closing then, and the one after it opens by itself.
+        // The next combatant may not be choosing any more, for example because the same blow has killed both. That combatant's menu
+        // is then closing, and the menu after it opens by itself.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -280,16 +282,16 @@ public partial class Battle
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
-            // If the old combatant had finished choosing before the box was closed, the player is blocked again by now.
-            // So this releases the player for the next combatant.
+            // If the old combatant has already chosen an action, the player's controls are blocked again by
+            // now. This releases them for the next combatant.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();
     }
 
     /// <summary>
-    /// Passes controls that were released for the old combatant on to the next one, so that they stay released. They
-    /// are blocked again when the next combatant has chosen.
+    /// If the player's controls or the camera were released for the old combatant's turn, keeps them
+    /// released until the next combatant has chosen.
     /// </summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {

@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// The battle handler. Knows the state of the current battle: its system, arena and grid, how it will end and what has been won so far.
-/// Outside battles there is no system, and <see cref="FieldMode"/> contains some of the rules.
+/// Outside battles there is no system. <see cref="FieldMode"/> then contains the rules for actions and battle menus.
 /// </summary>
 public partial class Battle : ISaveData
 {
@@ -336,8 +336,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Returns whether the battle can end at once, without waiting for running actions. It always waits for deaths, since fallen
-    /// enemies only leave their gains when these have taken effect.
+    /// Returns whether the battle can end at once, without waiting for running actions. It always waits for deaths, because fallen
+    /// enemies leave their gains only when their death has taken effect.
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
@@ -365,8 +365,8 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // These methods do nothing if the battle has already ended. By then its end event may be running, and the arena
-    // would take a second call for the end of that event.
+    // These methods do nothing if the battle has already ended. Its end event may still be running then, and a second call
+    // would make the arena believe that this event is over.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 

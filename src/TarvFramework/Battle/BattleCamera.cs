@@ -63,14 +63,14 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// How far the camera can turn about each axis in the negative direction before it turns back, in degrees from its
-    /// rotation at the start of the battle. Usually negative.
+    /// The lower limit of the camera's angle about each axis, at which the camera turns back. In degrees from its rotation at the start of
+    /// the battle, and so usually negative. Only with <see cref="limitRotation"/>.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// How far the camera can turn about each axis in the positive direction before it turns back, in
-    /// degrees from its rotation at the start of the battle.
+    /// The upper limit of the camera's angle about each axis, at which the camera turns back. In degrees from its rotation at the
+    /// start of the battle. Only with <see cref="limitRotation"/>.
     /// </summary>
     public Vector3 maxRotation;
 
@@ -285,7 +285,7 @@ public class BattleCamera : BaseData
 
     private LookAtSettings? KindOf(LookAtSettings? look) => look == latestUser ? latestDamage : look;
 
-    /// <summary>Circles the fight, and turns back at the limits.</summary>
+    /// <summary>Moves the camera in a circle round the fight. At the limits, the camera changes its direction.</summary>
     private void TurnRound(Transform place)
     {
         var center = useCombatantCenter ? Tarv.Battle.GetCombatantCenter().Transform.Position : arena.Alive()?.Transform.Position ?? Vector3.Zero;

@@ -155,8 +155,8 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
-        // The events that wait for the end of the interrupted battle now wait for this one. ClearBattle would tell them
-        // that everything is over, so this has to be done before.
+        // The events that wait for the end of the interrupted battle have to wait for the end of this one instead. This is done before
+        // ClearBattle, which would notify them that the battle is over.
         if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
             interrupted.HandOn(this);
         battle.ClearBattle();
@@ -346,8 +346,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Ends the game after a defeat, unless somebody revives the player. Waits for the events that the battle has interrupted, since one of
-    /// them may revive the player, for example if the story needs this defeat.
+    /// Ends the game after a defeat, unless somebody revives the player. Events that have waited for the battle's end can go on first,
+    /// since one of them may revive the player, for example if the story needs this defeat.
     /// </summary>
     private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
     {
@@ -378,8 +378,8 @@ public partial class BattleComponent
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // Blocks the controls again for an event that continues. If the event's object was destroyed in the battle, the
-            // event has ended, and would never remove this block.
+            // The event's block of the controls was lifted for the battle. Restores this block only if the event continues. An event that
+            // has ended, for example because its object was destroyed, would never remove it.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();

@@ -157,7 +157,7 @@ public class BattleEndChoice : BaseData, IChoice
 
     /// <param name="autoClose">Seconds until each box closes automatically; −1 for never.</param>
     /// <param name="autoCloseBlockAccept">Whether the player can't close boxes that close automatically.</param>
-    /// <param name="next">The step with which the event continues after the last box.</param>
+    /// <param name="next">The step with which <paramref name="baseEvent"/> continues when the last box has closed.</param>
     public void Show(
         List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent = null, int next = -1)
     {

@@ -63,7 +63,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public BattleAdvantage enemyAdvantage = new();
     public BattleCamera camera = new();
 
-    // The default battle menu, and those for single battle systems.
+    // The default battle menu, and separate menus for each battle system.
 
     /// <summary>The battle menu of combatants who get none from their definition or class.</summary>
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
@@ -147,15 +147,15 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// </summary>
     public bool targetAcceptOnlySelected;
 
-    /// <summary>Whether a click on a cell of the battle grid counts as a click on the combatant who stands there.</summary>
+    /// <summary>Whether pointing at a cell of the battle grid, or clicking it, targets the combatant who stands there.</summary>
     public bool targetUseGridCell;
 
     /// <summary>Whether a target is selected as soon as the cursor is over it.</summary>
     public bool targetCursorOverSelection;
 
     /// <summary>
-    /// Whether every movement of the cursor over a target selects this target. Otherwise the target is selected only when the cursor
-    /// reaches it. This makes a difference if a key has selected another target meanwhile.
+    /// Whether every movement of the cursor over a target selects this target, even if a key has selected another one meanwhile. Otherwise
+    /// the target is selected only when the cursor reaches it. Only with <see cref="targetCursorOverSelection"/>.
     /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();

@@ -39,8 +39,10 @@ public partial class CombatantBattle(Combatant owner)
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
-    // Whether an item or money was stolen from the combatant and can't be stolen again in this battle.
+    /// <summary>Whether an item was stolen from the combatant, and no other item can be stolen in this battle.</summary>
     public bool ItemStolen { get; set; }
+
+    /// <summary>Whether money was stolen from the combatant, and no more money can be stolen in this battle.</summary>
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
 
@@ -84,8 +86,8 @@ public partial class CombatantBattle(Combatant owner)
     public bool ReceiveActionsPerTurn { get; set; }
 
     /// <summary>
-    /// Whether the turn ends as soon as the combatant's current action is over. This is only true if the
-    /// battle has gone on without waiting for that action.
+    /// Whether the turn ends as soon as the combatant's current action is over. True only if the battle
+    /// has continued without waiting for this action.
     /// </summary>
     public bool EndsWithAction { get; private set; }
 
@@ -138,8 +140,8 @@ public partial class CombatantBattle(Combatant owner)
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
     /// <summary>
-    /// How much the time bar would have gained while the combatant can't act. When this, added to the bar, is enough for a turn, a turn
-    /// passes without an action, and the value starts again from 0.
+    /// How much the time bar would have gained while the combatant can't act. Once this and the bar together are enough for a turn, a turn
+    /// passes without an action, and this value starts again from 0.
     /// </summary>
     public float MissedBar { get; set; }
 
@@ -255,7 +257,7 @@ public partial class CombatantBattle(Combatant owner)
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();
-        // Whether a status effect starts automatically can depend on whether the combatant is in a battle.
+        // Some status effects start automatically only in battles, or only outside them.
         owner.SetStartEffects();
     }
 

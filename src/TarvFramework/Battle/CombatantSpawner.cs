@@ -311,8 +311,8 @@ public class CombatantSpawner : BaseBattleComponent
         if (!randomRotation[index])
             return own;
         var angle = Chance.Float(0, 360);
-        // In flat games, combatants turn about Z, where positive angles turn anticlockwise. The minus makes them turn
-        // clockwise on the screen. They do the same in 3D games.
+        // In flat games, combatants turn about Z, where positive angles turn anticlockwise on the screen. The minus makes
+        // them turn clockwise, just like combatants in 3D games.
         return own.Z == null ? angle : own with { Z = -angle };
     }
 

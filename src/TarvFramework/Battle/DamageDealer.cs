@@ -117,7 +117,7 @@ public class DamageDealer : DamageBase
     /// <summary>The owner's abilities that use the damage dealer.</summary>
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
-    /// <summary>The items that use the damage dealer when its owner uses them.</summary>
+    /// <summary>The items whose use can switch the damage dealer on, so that it hurts those it touches.</summary>
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>

@@ -113,19 +113,19 @@ public class LookAtRequirement : BaseData
 
     /// <summary>
     /// Whether the camera turns only to targets that are far from the middle of the screen. The
-    /// player can see others well enough without this.
+    /// player can already see all others well enough.
     /// </summary>
     public bool useViewport;
 
     /// <summary>
-    /// How far to the side of the middle a target must be to be looked at, in screen widths; 0.5 is the edge. A target that is
-    /// far enough above or below the middle is looked at, too.
+    /// Distance to the side of the screen's middle beyond which the camera looks at a target, in screen widths; 0.5 is the edge. It
+    /// also looks at targets beyond <see cref="verticalViewport"/>.
     /// </summary>
     public float horizontalViewport = 0.25f;
 
     /// <summary>
-    /// How far above or below the middle a target must be to be looked at, in screen heights; 0.5 is the edge. A target that is
-    /// far enough to the side of the middle is looked at, too.
+    /// Distance above or below the screen's middle beyond which the camera looks at a target, in screen heights; 0.5 is the edge. It
+    /// also looks at targets beyond <see cref="horizontalViewport"/>.
     /// </summary>
     public float verticalViewport = 0.25f;
 

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The base of the battle systems in which combatants can't act whenever they like, but take turns or wait for their time bars. They act
-/// one after the other. In dynamic combat, an action can start while the last one is still running.
+/// The base of the battle systems in which combatants can't act whenever they like, but take turns or wait for their time bars. Only one
+/// action runs at a time, except in dynamic combat, where the next one can start earlier.
 /// </summary>
 public abstract class PacedBattle : BaseBattle
 {

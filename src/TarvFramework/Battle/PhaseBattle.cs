@@ -68,7 +68,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
-    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
+    /// <summary>
+    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
+    /// actions. Otherwise it waits for all actions to end.
+    /// </summary>
     [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -80,7 +83,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
     [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
-    /// <summary>What the battle does after the event at the start or end of a phase. Without an event, it does this at once.</summary>
+    /// <summary>
+    /// What the battle does next when a phase has begun or ended. If an event is shown then, the battle first waits for its end.
+    /// </summary>
     private enum Stage { None, Choosing, NextPhase }
 
     /// <summary>
@@ -255,8 +260,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     #region Phases
 
     /// <summary>
-    /// Ends the current phase early: members who haven't acted yet can't do so any more. The phase
-    /// is over when the running actions have ended.
+    /// Ends the current phase early: members who haven't acted yet lose their turn. The phase is over when the running actions have ended.
     /// </summary>
     public void ClearCurrentFaction() => currentFaction?.Clear();
 

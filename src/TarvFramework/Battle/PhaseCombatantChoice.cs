@@ -216,8 +216,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public bool IsCancelButtonActive(GUIBox origin) => false;
 
     /// <summary>
-    /// Returns whether the box has to ignore the player's keys. This is so while the picked member
-    /// chooses an action, if the box has stayed open.
+    /// Returns whether the box has to ignore the player's keys. If the box has stayed open, it ignores
+    /// them while the picked member chooses an action.
     /// </summary>
     public bool Tick(GUIBox origin) => Battle.SelectingCombatant is { Actions.IsChoosing: true };
 

@@ -43,8 +43,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float minBattleDistance = 5;
 
     /// <summary>
-    /// Distance from the place of the last battle, in units. If the player has gone farther than this, the next check leads
-    /// to a battle even if <see cref="battleChance"/> is low.
+    /// Distance from the last battle, or from where the player entered the area, in units. If the player has gone farther than this, the
+    /// next check leads to a battle even if <see cref="battleChance"/> is low. A chance of 0 still prevents all battles.
     /// </summary>
     public float maxBattleDistance = 15;
     public BattleCombatant[] combatant = [new()];
@@ -90,7 +90,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         }
     }
 
-    /// <summary>Starts to measure time and distance here, as if the player had just entered the area.</summary>
+    /// <summary>Resets the measured time and distance, as if the player had just entered the area at this position.</summary>
     public void InitInterval(Vector3 position)
     {
         lastPosition = lastBattlePosition = position;

@@ -22,7 +22,10 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
+    /// <summary>
+    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
+    /// actions. Otherwise it waits for all actions to end.
+    /// </summary>
     public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>

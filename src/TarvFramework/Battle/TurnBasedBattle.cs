@@ -30,8 +30,9 @@ public class TurnBasedBattle : TurnBattle
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first, unless <see cref="invertTurnOrder"/>
-    /// is true. With <see cref="TurnBasedMode.MultiTurns"/>, twice the value means twice as many turns.
+    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first, unless
+    /// <see cref="invertTurnOrder"/> is true. With <see cref="TurnBasedMode.MultiTurns"/>, twice the value means twice as many turns or,
+    /// with <see cref="invertTurnOrder"/>, half as many.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
@@ -66,7 +67,10 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
+    /// <summary>
+    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
+    /// actions. Otherwise it waits for all actions to end.
+    /// </summary>
     public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -291,8 +295,8 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // In this mode, the turn value is the time that a combatant still has to wait. While this one was
-        // waiting, the same time has passed for all others.
+        // Here the turn value is the time that a combatant still has to wait. The time that the next combatant
+        // had to wait has now passed for all others as well.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;

@@ -204,8 +204,8 @@ public abstract class TurnBattle : PacedBattle
     /// </summary>
     protected void GetNextAction()
     {
-        // Several callers can ask for this in the same frame, often while an action is still ending.
-        // A single check in the next frame is enough.
+        // Several callers can ask for the next action in the same frame, often while another action is still
+        // ending. A single check in the next frame is enough.
         if (fetchedSince < 0)
             fetchedSince = Clock.Frame;
     }

@@ -85,7 +85,7 @@ public class BestiaryChoice : BaseData, IChoice
     /// </summary>
     public string childName = "";
 
-    /// <summary>The offset of the box from the combatant.</summary>
+    /// <summary>Offset of the box from the combatant on the screen, in pixels of the GUI's layout.</summary>
     public Vector2 positionOffset;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;

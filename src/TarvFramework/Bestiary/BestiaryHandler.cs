@@ -172,8 +172,8 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // The areas, area types and combatant types to which the bestiary's entries belong, without duplicates and in the order of the
-    // entries. The lists that begin with "new" are for new entries only.
+    // The areas, area types and combatant types of the bestiary's entries, without duplicates and in the order of the entries. The lists
+    // whose names begin with "new" contain only those that are marked as new.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()
@@ -309,7 +309,9 @@ public class BestiaryHandler : ISaveData
 
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
-    /// <summary>Returns whether the area had new entries when a list of areas or types was last requested.</summary>
+    /// <summary>
+    /// Returns whether the area has entries that are new to the player. Only up to date after a list of areas or types was requested.
+    /// </summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 
     #endregion

@@ -43,7 +43,8 @@ public class BestiarySettings : BaseData
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 
     /// <summary>
-    /// When the player learns what an enemy is, for example a creature of fire. Attacks can be stronger or weaker against such a creature.
+    /// When the player learns an enemy's kind of each defence attribute, for example "Fire" of "Element".
+    /// Attacks can be stronger or weaker against this kind.
     /// </summary>
     public BestiaryLearnType defenceAttributeIDs = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeText = PerLanguage.Text("???");

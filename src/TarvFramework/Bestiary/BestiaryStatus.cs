@@ -45,7 +45,7 @@ public class BestiaryStatus : ISaveData
             StatusValues = changed = true;
         if (settings.equipment == occasion && !Equipment)
             Equipment = changed = true;
-        // If the player learns about attributes from attacks, each attack reveals only its own kind. So the others must stay unknown here.
+        // An attack reveals only one kind of an attribute, for example "Fire" of "Element". So it must not reveal all kinds here.
         if (settings.attackAttributes == occasion && occasion != BestiaryLearnType.Attack)
             SetAllAttackAttributes(true, ref changed);
         if (settings.defenceAttributes == occasion && occasion != BestiaryLearnType.AttackedBy)
@@ -68,7 +68,10 @@ public class BestiaryStatus : ISaveData
             attribute.SetAll(value, ref changed);
     }
 
-    /// <summary>Marks one value of an attack attribute as known. Returns false if it was already known or doesn't exist.</summary>
+    /// <summary>
+    /// Marks one kind of an attack attribute as known, for example "Water" of "Element". Returns
+    /// false if it was already known or doesn't exist.
+    /// </summary>
     public bool SetAttackAttribute(int id, int id2, bool value) => Set(AttackAttribute, id, id2, value);
 
     public bool SetDefenceAttribute(int id, int id2, bool value) => Set(DefenceAttribute, id, id2, value);

@@ -311,7 +311,7 @@ public class CorvaneAnimation : BaseData
     /// <summary>How the animator enters the state. With "None", it enters the state only if its parameters cause the transition.</summary>
     public CorvanePlayMode playMode;
 
-    /// <summary>How long the transition to the state takes, relative to the current state: 0.1 takes a tenth of its length.</summary>
+    /// <summary>How long the transition to the state takes, as a share of the current state's length: 0.1 for a tenth.</summary>
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
 

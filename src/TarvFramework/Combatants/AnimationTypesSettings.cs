@@ -56,8 +56,8 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the animations of the first damage type here. The damage types have already
-        // been read, so the animations can be copied there.
+        // Older data stores the animations of the first damage type here. The damage types have already been
+        // read, so the animations can be copied to that type.
         if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
             return;
         var damage = Tarv.DamageTypes.Get(0);

@@ -70,8 +70,8 @@ public partial class Combatant
     {
         if (!SpawnedObject.IsAlive())
             return;
-        // The HUDs are shown only while the camera sees this renderer. It never sees one that is switched off, so
-        // another renderer of the combatant takes its place.
+        // The HUDs are shown only while the camera sees this renderer. The camera never sees a renderer that is switched off, so
+        // another one of the combatant's renderers then takes its place.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;

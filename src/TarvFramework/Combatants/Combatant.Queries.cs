@@ -102,7 +102,7 @@ public partial class Combatant
     /// Called when something has happened that can make combatants aggressive, for example damage. Only combatants
     /// whose definition names this cause become aggressive.
     /// </summary>
-    /// <param name="origin">The combatant whose action is the cause, if any.</param>
+    /// <param name="origin">The combatant who caused this, for example the attacker; null if nobody did.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
     {
         if (aggressionType == Setting.aggressionType)

@@ -43,8 +43,8 @@ public partial class Combatant
         StoreComponentData();
         if (componentData != null)
             data.Set("componentData", componentData);
-        // Variables that several objects share are saved with the scene. If they were saved here too, the combatant
-        // would get a copy, and would no longer share them.
+        // Variables that several objects share are saved with the scene. If they were saved here too, the combatant would get a separate
+        // copy when the game is loaded, and would no longer share them.
         if (variables != null && !Tarv.Game.Scene.SavesVariables(variables))
             data.Set("variables", variables.SaveGame());
         return data;
@@ -139,8 +139,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status from the loaded data. All abilities have to be loaded before. Without their bonuses, the maximum health would
-    /// be too low, and the current health would be cut down to it.
+    /// Calculates the status from the loaded data. Call this only after all abilities have been loaded. Without their bonuses, the maximum
+    /// health would be too low, and the current health would be cut down to it.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {

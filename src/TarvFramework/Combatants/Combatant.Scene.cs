@@ -54,8 +54,7 @@ public partial class Combatant
     public bool HasBody => SpawnedObject.IsStaying();
 
     /// <summary>
-    /// Sets the object without adding the components of a combatant. Used if the combatant stands
-    /// for an object that attacks, such as a trap.
+    /// Sets the combatant's scene object, but adds no components of a combatant to it. Used for objects that attack, such as a trap.
     /// </summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
@@ -246,7 +245,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Destroys the combatant's object at the end of the frame. The data of the object's components is saved only then.</summary>
+    /// <summary>Destroys the combatant's object at the end of the frame, which is also when the data of its components is saved.</summary>
     public void DestroyPrefab()
     {
         renderer = null;

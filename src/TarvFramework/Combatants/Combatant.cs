@@ -244,8 +244,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Called when the combatant joins a group. The last member of a group takes its inventory along. If the combatant joins the player's
-    /// group, everything that the combatant carries goes into the player's inventory.
+    /// Called when the combatant joins a group. The last member of a group takes the group's inventory along. If the combatant joins the
+    /// player's group, everything that the combatant carries goes into the player's inventory.
     /// </summary>
     private void TakeThingsAlong(Group? old)
     {

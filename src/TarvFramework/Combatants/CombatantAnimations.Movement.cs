@@ -126,7 +126,10 @@ public partial class CombatantAnimations
         return false;
     }
 
-    /// <summary>Returns the kind of movement for a speed. Between the thresholds, the kind of movement doesn't change.</summary>
+    /// <summary>
+    /// Returns whether the combatant walks, runs or sprints at a speed. Near the speed where this changes, the combatant keeps the current
+    /// movement, so that the animation doesn't switch back and forth.
+    /// </summary>
     private MoveAnimationMode ModeFor(float speed, AutoAnimationSetting settings)
     {
         var (run, sprint) = (settings.minRunSpeed, settings.minSprintSpeed);
@@ -187,7 +190,7 @@ public partial class CombatantAnimations
             PlayIdle(type);
     }
 
-    /// <summary>Plays an animation for standing. Before that, stops the animations for walking and all others for standing.</summary>
+    /// <summary>Plays an animation for standing, in place of any other animation for standing or walking.</summary>
     public void PlayIdle(int typeID)
     {
         StopWalking();

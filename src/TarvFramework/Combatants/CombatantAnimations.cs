@@ -15,7 +15,7 @@ public enum MoveAnimationMode
 public partial class CombatantAnimations(Combatant owner)
 {
     /// <summary>
-    /// The sets that currently apply. A type of animation is played from the first set that has it. The
+    /// The animation sets that currently apply. A type of animation is played from the first set that has it. The
     /// combatant's own set comes last and is always there.
     /// </summary>
     private readonly List<AnimationSetting> sets = [];
@@ -33,7 +33,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>The animator's speed when no animation set changes it.</summary>
     private float ownSpeed = 1;
 
-    /// <summary>Whether the combatant's object is new and hasn't ticked yet.</summary>
+    /// <summary>Whether the combatant's object is new, so that its first frame is still to come.</summary>
     private bool isFirst;
 
     /// <summary>Clips that are fading out, or have faded out and haven't been played since.</summary>
@@ -79,8 +79,8 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Updates the list of animation sets that currently apply.</summary>
     public void UpdateAnimations()
     {
-        // Forgets the current movement, so that a new set begins its movement animation at once,
-        // and not only at the next change of movement.
+        // Forgets the current movement. Otherwise a new animation set would begin its movement
+        // animation only at the next change of movement.
         moveMode = MoveAnimationMode.None;
         horizontalParameter = "";
         verticalParameter = "";

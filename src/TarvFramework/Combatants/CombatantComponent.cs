@@ -167,7 +167,8 @@ public class CombatantComponent : Script
     }
 
     /// <summary>
-    /// Sets the velocity until the next measurement. In a game seen from above, the vertical speed is the speed up or down the screen.
+    /// Sets the horizontal and the vertical speed, until the velocity is next measured. In a flat game seen from above,
+    /// the vertical speed is the speed up or down the screen.
     /// </summary>
     public void SetVelocity(Vector3 velocity)
     {

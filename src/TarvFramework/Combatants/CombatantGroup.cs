@@ -56,7 +56,7 @@ public class CombatantGroupMember : BaseData
     /// </summary>
     public bool useInitEvent = true;
 
-    // The properties Level and ClassLevel, further down, copy the following fields to LevelInitSettings.
+    // The following fields choose the member's level and class level. The properties Level and ClassLevel return them as LevelInitSettings.
 
     /// <summary>
     /// How the member's level is chosen: from the combatant's definition, from the player's level, at random, or from a variable.

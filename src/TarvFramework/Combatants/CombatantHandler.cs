@@ -40,8 +40,8 @@ public class CombatantHandler
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
-    /// <param name="isJoiningBattle">Whether the caller already lets the combatant join a battle. If not, and if the player is in an
-    /// area with real-time battles, this method does so.</param>
+    /// <param name="isJoiningBattle">Whether the caller adds the combatant to a battle. Otherwise this method does so, if the player is in
+    /// a real-time battle area and the combatant can fight there.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
         if (registered.Contains(combatant))
@@ -95,7 +95,7 @@ public class CombatantHandler
             combatant.Animations.UpdateAnimations();
     }
 
-    /// <summary>Spawns the fighters of a new battle at their battle spots.</summary>
+    /// <summary>Spawns the fighters of a new battle who aren't in the scene yet, each at their battle spot.</summary>
     public void SpawnBattle()
     {
         // The list is copied, since spawning a combatant can start events that add more combatants.

@@ -54,8 +54,8 @@ public class CombatantSetting : BaseContentData, IContent
     // Texts in the console that replace those of the console settings.
 
     /// <summary>
-    /// Whether the console has its own text for when the combatant has chosen to defend. In the names of the following fields, "Add" stands
-    /// for an action that was just chosen. Fields without "Add" are for an action that is carried out.
+    /// Whether this combatant has a special console text for choosing to defend. Of the following fields, those with "Add" in their names
+    /// are for choosing an action, and the others for carrying it out.
     /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
@@ -108,13 +108,13 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether to hide the texts above the combatant about a new level.</summary>
     public bool blockNotificationsLevelUp;
 
-    /// <summary>Whether to hide the texts above the combatant when casting is interrupted.</summary>
+    /// <summary>Whether to hide the text that appears above the combatant when a cast is cancelled.</summary>
     public bool blockNotificationsCastCancel;
 
     /// <summary>Whether to hide the texts above the combatant when an attack misses.</summary>
     public bool blockNotificationsMiss;
 
-    /// <summary>Whether to hide the texts above the combatant when an attack is blocked.</summary>
+    /// <summary>Whether to hide the texts that appear above the combatant when an attack is blocked.</summary>
     public bool blockNotificationsBlocking;
 
     /// <summary>
@@ -226,7 +226,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>
     /// The items that the combatant can have at the start, each with its own chance. If <see cref="lootOrigin"/> allows it, this list is
-    /// also the loot for defeating the combatant. The chances are then decided again.
+    /// also the loot for defeating the combatant. Each chance is then decided once more.
     /// </summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
@@ -425,7 +425,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>Whether the combatant also becomes aggressive or calms down when another member of the group does.</summary>
+    /// <summary>Whether the combatant also becomes aggressive or calms down when a nearby member of the same group does.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
@@ -434,7 +434,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool aggressionNotifyFaction;
 
     /// <summary>
-    /// Whether the combatant also becomes aggressive or calms down when a member of another group of the same faction does.
+    /// Whether the combatant also becomes aggressive or calms down when a nearby member of the same faction, but of another group, does.
     /// </summary>
     public bool aggressionReactFaction;
 
@@ -495,8 +495,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateRetreat;
 
     /// <summary>
-    /// Battle events that are played when another member replaces the combatant in the battle. One of their steps must calculate
-    /// the action, because the replacement takes place only then.
+    /// Battle events that are played when another member replaces the combatant in the battle. The replacement takes place when one of them
+    /// calculates the action: in a "Calculate" step or, with <c>calcNeeded</c>, at its end.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
@@ -654,7 +654,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Returns how the combatant's status values grow with the level, or null if they never change with it.</summary>
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
-    /// <summary>Called when the combatant dies. Teaches the player the log and changes the variables that the definition names.</summary>
+    /// <summary>
+    /// Called when the combatant dies. If the definition names a log or variables, the player learns the log and the variables change.
+    /// </summary>
     public void DoDeathChanges(Combatant combatant)
     {
         if (learnLog && completeLog)
@@ -703,8 +705,8 @@ public class CombatantPrefab : BaseData
     public WorldObject? prefab;
 
     /// <summary>
-    /// The path of the child of <see cref="prefab"/> that serves as the combatant's figure. Like the radius and the offset
-    /// below, it replaces the value in the combatant's definition.
+    /// The path of the child, within <see cref="prefab"/>, that serves as the combatant's figure. Empty for the whole template. This path,
+    /// <see cref="boxRadius"/> and <see cref="spawnOffset"/> replace those in the combatant's definition.
     /// </summary>
     public string prefabRoot = "";
     public float boxRadius;

@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 // These classes are used with List.Sort, which can change the order of combatants with the same value.
 
-/// <summary>Sorts combatants by a status value, the lowest first.</summary>
+/// <summary>Sorts combatants by a status value: the lowest first, or the highest first with <paramref name="descending"/>.</summary>
 public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool descending) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Value(x), Value(y), descending);

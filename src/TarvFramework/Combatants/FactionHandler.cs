@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The sympathy of one faction for each faction. Factions with a sympathy below 0 are enemies.</summary>
+/// <summary>How much one faction likes each of the factions. Factions with a value below 0 are its enemies.</summary>
 public class FactionSympathy : BaseData
 {
     /// <summary>This faction's sympathy for each faction, in the order of the project's list.</summary>
@@ -56,7 +56,10 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
             CheckMatrix();
     }
 
-    /// <summary>Makes the sympathy mutual, and removes a faction's sympathy for itself.</summary>
+    /// <summary>
+    /// Corrects the table: two factions like each other equally, a faction's sympathy for itself
+    /// is 0, and all values are within the limits.
+    /// </summary>
     public void CheckMatrix()
     {
         for (var a = 0; a < data.Length; a++)
@@ -81,7 +84,7 @@ public class FactionHandler : ISaveData
 
     public static FactionHandler Instance => instance.Value ?? new FactionHandler();
 
-    /// <summary>Resets the factions' sympathy to its values at the start of a game.</summary>
+    /// <summary>Sets the sympathy between all factions to the values with which a new game begins.</summary>
     public void Init()
     {
         var start = Tarv.FactionSympathy.data;

@@ -137,7 +137,10 @@ public class FactionEventSetting : BaseData
 
     public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
-    /// <summary>Starts the event that is meant for the combatant's side. If there is none, the callback is called at once.</summary>
+    /// <summary>
+    /// Starts the event for the combatant's side: the player's group, allies or enemies. Calls the callback when
+    /// the event has ended, or at once if there is none.
+    /// </summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {
         var asset = EventFor(combatant);

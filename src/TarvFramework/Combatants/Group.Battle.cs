@@ -85,7 +85,7 @@ public partial class Group
 
     /// <summary>Replaces a member of the battle group with another combatant.</summary>
     /// <param name="isEntering">Whether the new combatant has entered the battle only for this exchange, and takes over the old one's
-    /// place. False for a guest who already fights and has a place.</param>
+    /// place. False for one who is already fighting outside the battle group, and has a place.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -133,8 +133,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a combatant is already fighting as a guest. Returns false for one who has just entered the battle to
-    /// replace another combatant, and so isn't registered yet.
+    /// Returns whether a combatant outside the battle group is already fighting in the battle. False for one who has only just
+    /// entered it to replace somebody, and so isn't registered yet.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 

@@ -58,7 +58,7 @@ public partial class Group
     /// <summary>Returns a new list of all combatants who share the group's abilities, including inactive members.</summary>
     internal Combatant[] GetEverybody() => [.. members, .. inactiveMembers];
 
-    /// <summary>Returns a new list of the members who could join the battle group.</summary>
+    /// <summary>Returns a new list of the members who aren't in the battle group. Hidden members are left out.</summary>
     public List<Combatant> GetNonBattle()
     {
         List<Combatant> list = [];
@@ -145,8 +145,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Finds a member in the same way as <see cref="GetOffset"/>, but skips members whom the player can't control
-    /// and, with <paramref name="notDead"/>, dead ones.
+    /// Returns the member at an offset from another one, for example 1 for the next member. Skips members whom the player can't
+    /// control and, with <paramref name="notDead"/>, dead ones.
     /// </summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {

@@ -43,7 +43,7 @@ public class PlayerHandler : ISaveData
         AddGroup(0);
     }
 
-    /// <summary>Activates another group. Its player appears where the old one stood.</summary>
+    /// <summary>Activates another group. Its leader appears where the old group's leader stood.</summary>
     public void SetActiveGroup(int id)
     {
         if (id != activeID)
@@ -105,7 +105,7 @@ public class PlayerHandler : ISaveData
     {
         if (id == 0 || !GroupExists(id))
             return;
-        // The new player appears where the old one stands. So group 0 is activated first, while the old group still exists.
+        // Group 0 is activated before the old group is removed, because the new player appears where the old one stands.
         SetActiveGroup(0);
         // If no member is left in the group, its inventory goes to the active group. Inactive members don't
         // count, since they can't come back after this.
@@ -167,8 +167,9 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // The new player usually takes the old player's place in the scene at once. But during a battle, the old player still fights there,
-        // so somebody from the reserve has to wait until it is over. In a real-time area that might never happen, so nobody waits there.
+        // The new player usually takes the old player's place in the scene at once. But during a battle, the old player
+        // still fights there, so a new player from the reserve has to wait until the battle is over. In a real-time area
+        // the battle might never end, so nobody waits there.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -300,8 +301,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Makes sure that the player has a body in the scene after a battle. If another fighter of the group has one, the player appears in
-    /// that fighter's place. Otherwise the player appears where the group's last fighter stood.
+    /// Makes sure that the player has a body in the scene after a battle. If another fighter of the group has one, the player takes that
+    /// fighter's place. Otherwise the player appears where the group's last fighter left the scene.
     /// </summary>
     public void AfterBattleSpawn()
     {

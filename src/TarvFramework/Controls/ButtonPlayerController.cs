@@ -91,8 +91,8 @@ public class ButtonPlayerController : BasePlayerControl
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
     /// <summary>
-    /// For flat games: returns the rotation in which the player's picture faces the direction of the walk. If the camera has seen
-    /// the back of the picture so far, it still sees the back.
+    /// For flat games: returns the rotation in which the player's picture faces the direction of the walk. The camera keeps
+    /// seeing the same side of the picture, its front or its back.
     /// </summary>
     private Quaternion GetFlatRotation()
     {
@@ -131,8 +131,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Finds the direction in which the player wants to walk. With <see cref="firstPerson"/>, the keys count as seen from the player, with
-    /// <see cref="useCamDirection"/> as seen from the camera. Without both, left and right turn the player.
+    /// Finds the direction in which the player wants to walk. With <see cref="firstPerson"/>, "up" is the direction in which the player
+    /// looks, with <see cref="useCamDirection"/> that in which the camera looks. Without both, left and right turn the player.
     /// </summary>
     private void Aim(Vector2 stick, float delta)
     {
@@ -162,8 +162,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. If the two are opposite, the engine turns the first about the y axis. In games seen from
-    /// above, the upright axis is z instead, so y and z are swapped for the calculation.
+    /// Turns a direction towards another one. If the two are opposite, the engine turns about the y axis. In games seen from above, the
+    /// upright axis is z, so y and z are swapped for the calculation.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);

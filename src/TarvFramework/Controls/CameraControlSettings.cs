@@ -213,8 +213,8 @@ public class CameraControlTargetTransition : BaseData
     /// <summary>The length of the latest transition, in seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <param name="distance">The distance from the old target to the new one, in units. If the target stays the
-    /// same, the distance from the camera to it.</param>
+    /// <param name="distance">The distance from the camera's old target to its new one, in units. If the target stays
+    /// the same, the distance from the camera to it.</param>
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)

@@ -4,8 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called when a control of the player or the camera was blocked or released.</summary>
-/// <param name="change">The number of new blocks; negative if blocks were removed.</param>
+/// <summary>Called when the player's control of the figure or of the camera was blocked or released.</summary>
+/// <param name="change">How many blocks were added; negative if blocks were removed. The player
+/// has control while there are no blocks.</param>
 public delegate void ControlBlockChanged(int change);
 
 public delegate void SceneChangeInfoNotify(bool inOldScene, bool beforeFade, SceneLoadType loadType);

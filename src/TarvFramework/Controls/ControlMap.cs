@@ -59,7 +59,7 @@ public class ControlMap : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the kinds of battles are stored directly in this object.
+        // In older data, the kinds of battles in which the keys work are stored directly in this object.
         if (data.Contains<bool>("turnBased"))
             battleSystemCheck.SetData(data);
     }

@@ -75,8 +75,8 @@ public class CursorSettings : BaseData
     public CursorChange inActionEnemy = new();
 
     /// <summary>
-    /// Whether the cursor depends on the reach of the combatant who is choosing an action. It is <see cref="inAttackRange"/> if the base
-    /// attack can reach anybody, and otherwise <see cref="outOfAttackRange"/>.
+    /// Whether the cursor depends on the reach of the combatant who is choosing an action: <see cref="inAttackRange"/> if their base attack
+    /// can reach anybody, otherwise <see cref="outOfAttackRange"/>.
     /// </summary>
     public bool showAttackRangeCursor;
 

@@ -72,7 +72,7 @@ public class InputKey : BaseIndexData
 
     /// <summary>
     /// Where the input comes from: a named input of the engine, the keyboard, other input keys, a sequence of keys, the mouse, touches, or
-    /// a method of the game. "None" is for keys that only controls on the screen and code can press.
+    /// a method of the game. With "None", the key can be pressed only by code or by a control on the screen.
     /// </summary>
     public InputKeyType type;
     public bool invertAxis;
@@ -237,8 +237,8 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on until the player first presses the key. With <see cref="onlyWhileKey"/>, this decides instead what holding
-    /// the key does: true switches the feature on, false switches it off.
+    /// Whether the feature is on at the start. With <see cref="onlyWhileKey"/>, whether holding the
+    /// key switches the feature on, instead of off.
     /// </summary>
     public bool toggleStartState = true;
 

@@ -14,8 +14,8 @@ public enum InteractionType
 /// <summary>Keeps a list of all interactions in the scene.</summary>
 public class InteractionHandler
 {
-    // Grouped by the type that each interaction had when it was added. An interaction that
-    // forwards to another one can change its type later.
+    // Each interaction stays in the list of the type that it had when it was added. Its type can change
+    // later, if it forwards to another interaction.
     private readonly OrderedDictionary<InteractionType, List<BaseInteraction>> interactions = [];
 
     public void Add(BaseInteraction interaction)

@@ -25,7 +25,7 @@ public class InteractionSettings : BaseData
     public MoveToInteractionSettings moveToInteraction = new();
 
     /// <summary>
-    /// Reads the data. Older data has no interaction key. The key is −1 then, until the game's control settings replace it.
+    /// Reads the data. If it contains no interaction key, the key becomes −1, and the game's control settings choose one later.
     /// </summary>
     public override void SetData(DataObject data)
     {

@@ -326,8 +326,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the value of the engine's named axis. This is usually the smoothed value. During a pause,
-    /// that one stands still, so the raw value is used.
+    /// Returns the smoothed value of the engine's named axis. During a pause, the smoothed value
+    /// stands still, so this returns the raw one instead.
     /// </summary>
     private float NamedAxis() => Clock.Scale != 0 ? Input.Axis(key.keyName) : Input.RawAxis(key.keyName);
 

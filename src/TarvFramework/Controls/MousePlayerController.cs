@@ -35,8 +35,8 @@ public class MousePlayerController : BasePlayerControl
     private ActorEventMover? mover;
 
     /// <summary>
-    /// The number of the walk that the player's last click started, from <see cref="ActorEventMover.LatestMove"/>. Tells
-    /// that walk apart from one that an event has started since.
+    /// The number of the walk that the player's last click started, from <see cref="ActorEventMover.LatestMove"/>. If an event has started
+    /// another walk since, the numbers differ, and that walk isn't stopped.
     /// </summary>
     private int clickedMove;
     private Combatant? combatant;

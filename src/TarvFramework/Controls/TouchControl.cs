@@ -229,7 +229,9 @@ public class MouseTouchControl : BaseData
     /// <summary>Returns the last movement of a drag, in pixels.</summary>
     public Vector3 GetLastChange() => lastChange;
 
-    /// <summary>Forgets the current press. Called when nobody will check any more whether it has ended.</summary>
+    /// <summary>
+    /// Forgets the current press. Called when this control is no longer read, since it wouldn't notice the end of the press.
+    /// </summary>
     public void Clear() => isPressed = false;
 
     public bool Started(out Vector3 point)

@@ -17,7 +17,7 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>The template of the object that shows the recipe in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset of the object from the position of the recipe in the scene, in units.</summary>
+    /// <summary>How far the recipe's object is shifted from the place where the recipe lies in a scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>
@@ -79,11 +79,11 @@ public class CraftingRecipe : BaseContentData, IContent
     public CraftingNotification? finishedNotification;
     public CraftingNotification? failedNotification;
 
-    /// <summary>Whether learning the recipe has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for learning the recipe, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextCrafting? consoleLearning;
 
-    /// <summary>Whether forgetting the recipe has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for forgetting the recipe, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextCrafting? consoleForgetting;
     public TypePrefabViewPortrait[] portrait = [];

@@ -7,7 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of nearly all definitions. Its public fields are its data. Each value is stored under the name of its field, even in scenes.
+/// Base class of nearly all definitions. Its public fields are its data. Each is stored under its name,
+/// so a renamed field would lose its stored value.
 /// </summary>
 [Stored]
 public class BaseData : IBaseData

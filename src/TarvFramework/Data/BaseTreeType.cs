@@ -17,7 +17,7 @@ public abstract class BaseTreeType : BaseContentData
     /// <summary>The list that contains the type.</summary>
     protected abstract BaseTreeType[] Tree { get; }
 
-    /// <summary>The index of the top-level type above this one, or of this type itself.</summary>
+    /// <summary>The index of the top-level type to which this type belongs. A top-level type returns its own index.</summary>
     public int RootType => GetTypePath()[0];
 
     public bool HasSubTypes()
@@ -32,8 +32,8 @@ public abstract class BaseTreeType : BaseContentData
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
     /// <summary>
-    /// Returns the index of the next type on the path from another type down to this one. In "Weapons/Swords/Sabres", for example, "Swords"
-    /// comes after "Weapons". For −1, returns the first type of the path. Returns −1 if the other type isn't above this one.
+    /// Returns the index of the type that follows another type on the path to this one. In "Weapons/Swords/Sabres", for example, "Swords"
+    /// follows "Weapons". For −1, returns the first type of the path. Returns −1 if the other type isn't above this one.
     /// </summary>
     public int GetParentTypeAfter(int parentID)
     {
@@ -45,8 +45,8 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type that stands for this one in a menu, unless the list already contains it. The menu shows
-    /// only one level, so this can be a type further up.
+    /// Adds the type under which a menu lists this one, unless the list already contains it. If the menu
+    /// shows a higher level, that is a type above this one.
     /// </summary>
     /// <param name="parentID">The type whose direct subtypes the menu shows; −1 for the top level. −2 for a menu that shows
     /// all types: the method then adds this type itself.</param>

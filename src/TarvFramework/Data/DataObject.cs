@@ -8,8 +8,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The form in which data is saved and loaded: a tree of values, arrays and engine assets, each under a key. One key can hold an int and a
-/// text at the same time, since each <see cref="ValueKind"/> is stored separately. Values of other types are dropped.
+/// The form in which data is saved and loaded: a tree of values, arrays and engine assets, each under a key. One key can
+/// hold an int and a text at the same time, since each <see cref="ValueKind"/> is stored separately. Values of a type
+/// that <see cref="ValueKind"/> doesn't list are dropped.
 /// </summary>
 public sealed partial class DataObject
 {

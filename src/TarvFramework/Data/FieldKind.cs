@@ -48,8 +48,8 @@ internal abstract class FieldKind
     /// <summary>Reads the value of a field. Returns false if the field should keep its old value.</summary>
     public abstract bool Read(DataObject data, FieldInfo field, out object? value);
 
-    /// <param name="owner">The object whose field is read. Some kinds of data only change parts of the field's
-    /// current value, which they get from this object.</param>
+    /// <param name="owner">The object whose field is read. Needed for data that changes only a part of the
+    /// field's current value, instead of replacing it.</param>
     public virtual bool Read(DataObject data, FieldInfo field, object owner, out object? value) => Read(data, field, out value);
 }
 
@@ -237,8 +237,8 @@ internal sealed class ObjectsKind : FieldKind
             return false;
         var declared = field.FieldType.GetElementType()!;
         var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));
-        // An event's steps refer to each other by index, so an unknown step stays in the array as null.
-        // Unknown HUD elements and menu parts are removed.
+        // An event's steps refer to each other by index. So a step of an unknown class stays in the array as null. HUD
+        // elements and menu parts of unknown classes are removed.
         if (typeof(CoreHUDElement).IsAssignableFrom(declared) || typeof(CoreMenuPart).IsAssignableFrom(declared))
             parts = Array.FindAll(parts, static part => part != null);
         var list = Array.CreateInstance(declared, parts.Length);

@@ -49,8 +49,8 @@ public sealed class ReflectionTypeHandler
 
     /// <summary>
     /// Copies each field that has the same name and type in both objects, unless its value is null. Objects in the fields are shared, not
-    /// copied. Only this method reads the settings of menu parts, player controls and cameras. To find out where one of their fields is
-    /// used, search for the field of the same name in the class that receives it.
+    /// copied. The settings of menu parts, player controls and cameras are read only here. To find out where one of their fields is used,
+    /// search for the field of the same name in the class that receives it.
     /// </summary>
     public void CopyFields(object from, object to)
     {

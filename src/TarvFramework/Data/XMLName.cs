@@ -59,7 +59,7 @@ internal static class XMLName
         SearchValues.Create([.. unfit.Append('/').Append('_').Select(letter => (char)(letter + Shift))]);
 
     /// <summary>
-    /// Returns the stored form of a key: characters that aren't allowed in a key are replaced with others. Nearly all keys have none.
+    /// Returns a key as it is stored. Characters that a stored key can't contain, for example spaces, are replaced with others.
     /// </summary>
     public static string WriteKey(string key, bool isTag = false)
     {

@@ -41,7 +41,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private int depth;
 
     /// <summary>
-    /// The content of the current node up to its first error, which is all that the node keeps. Null as long as there is no error.
+    /// What the current node contained before its first error. Nothing after the error is kept. Null as long as there is no error.
     /// </summary>
     private DataObject? kept;
 
@@ -310,7 +310,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
-        // .NET returns infinity for a number that is too large. Such a number has digits, but the text of a real infinity has none.
+        // .NET returns infinity for a number that is too large, which is an error here. The text
+        // "Infinity" is allowed, and contains no digits.
         if (!read || float.IsInfinity(value) && word.ContainsAnyInRange('0', '9'))
             Fail($"\"{Short(word)}\" isn't a number, or it is too large");
         return value;

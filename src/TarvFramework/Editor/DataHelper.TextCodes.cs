@@ -10,8 +10,8 @@ namespace TarvFramework;
 public static partial class DataHelper
 {
     /// <summary>
-    /// Text codes that don't begin with the kind of definition to which they refer. The code for the number of
-    /// killed enemies, for example, refers to a combatant.
+    /// Codes that refer to a definition, but don't begin with the prefix for its kind. For example, "#*killed.enemy" refers to a
+    /// combatant, although it doesn't begin with "#combatant.".
     /// </summary>
     private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
     [
@@ -50,7 +50,7 @@ public static partial class DataHelper
         .. from other in codesByOtherWords where other.Type == type select other.Code,
     ]);
 
-    /// <param name="index2">The removed part of the definition; −1 if the definition itself was removed.</param>
+    /// <param name="index2">The index of the removed part, such as a kind of an attribute; −1 if the whole definition was removed.</param>
     public static void RemoveFromString(ref string text, TarvDataType type, int index, int index2) =>
         Rewrite(ref text, type, index, index2, RemoveFromString2);
 

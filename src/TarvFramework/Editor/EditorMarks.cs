@@ -119,7 +119,9 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public string limitFieldName = "";
     public object? limitValue;
 
-    /// <summary>A kind of definition. When one of this kind is removed, the elements that refer to it are removed too.</summary>
+    /// <summary>
+    /// The kind of definition that the elements refer to. When a definition is removed, the elements that refer to it are removed too.
+    /// </summary>
     public TarvDataType removeType;
 
     /// <summary>
@@ -132,7 +134,10 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     /// </summary>
     public string typeCheckField = "";
 
-    /// <summary>The value of the element that is added to the array for a new definition; null for the default of its type.</summary>
+    /// <summary>
+    /// The value of the element that the array gets for each new definition, for example 1 for a multiplier.
+    /// Null for the default value of the element's type.
+    /// </summary>
     public object? defaultAddValue;
 
     public TarvEditorArrayAttribute() { }

@@ -50,8 +50,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
 
     /// <summary>
-    /// Called for a list whose elements must not outlive the definition that they refer to. Only a
-    /// removal changes the list: it deletes these elements.
+    /// Called for a list whose elements must not outlive the definition that they refer to. If that definition is
+    /// removed, deletes these elements. Other changes do nothing.
     /// </summary>
     protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
 
@@ -163,8 +163,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The element at this index belongs to the changed definition. It contains the index of one of
-        // the definition's parts, which may have changed.
+        // The list has one element for each definition. The element of the changed definition is the index of one of
+        // its parts, and this part may have another index now.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))

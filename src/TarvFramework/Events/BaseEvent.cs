@@ -30,8 +30,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes of the steps to which this run has skipped from an inactive step. If it skips to one of them again, the
-    /// event ends: the inactive steps may form an endless loop.
+    /// The indexes of the steps that this run has reached by skipping an inactive step. If it reaches one of them in this way again, the
+    /// event ends, since the inactive steps may form an endless loop.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -151,8 +151,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
-        // Controls that an earlier run has left blocked stay blocked on purpose. Forget them, so that this
-        // run doesn't release them if it is broken off.
+        // An earlier run of this event may have left controls blocked on purpose. This run must not release them if it is broken off.
         stepBlocks.Forget();
         RememberCamera();
         isStarting = true;
@@ -199,7 +198,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended. Then gives steps that were borrowed from an asset back to it,
+    /// Notifies the starter that the event has ended. Then returns borrowed steps to the asset that they come from,
     /// unless the starter has started the event again at once.
     /// </summary>
     protected void TellStarter()
@@ -210,15 +209,15 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // The starter may have started the event again at once. In that case, the event still needs
-        // its steps, and returns them after that run.
+        // The starter may have started the event again at once. In that case, the event still needs the steps that
+        // it has borrowed, and returns them after that run.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
         (Lender, step) = (null, []);
     }
 
-    /// <summary>The asset whose steps this event has borrowed, and returns when it ends; null if the event has its own steps.</summary>
+    /// <summary>The asset whose steps this event uses until it ends; null if the event has its own steps.</summary>
     internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>
@@ -254,8 +253,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (!Executing || isBroken)
             return;
         isBroken = true;
-        // An event that ends normally returns its steps, so that the next event can use them. After an interruption
-        // they may be in any state, so they aren't returned.
+        // An event that ends normally gives its steps back to its asset, so that the next event can use them. After an
+        // interruption they may be in any state, so this event keeps them.
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
@@ -263,8 +262,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // limited, since these steps could form an endless loop.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
-            // Finds the step to continue with. While the event waits for a time or a key, this is currentStep. Otherwise
-            // currentStep is the interrupted step, and its first exit leads on.
+            // Finds the step to continue with. If the event was waiting for a time or a key, currentStep is already that step. Otherwise
+            // currentStep is the step that was interrupted, and its first exit leads on.
             var next = wait != null || deferred ? currentStep : Slot(step, currentStep)?.GetNext(0) ?? -1;
             wait = null;
             StepFinished(next);
@@ -323,7 +322,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected virtual void BeforeStep() { }
 
     /// <summary>
-    /// Goes on from a skipped step to the next one. If skipping leads in a circle, ends the event, since it would never get out.
+    /// Goes on from a skipped step to the next one. If the skipped steps lead in a circle, ends
+    /// the event, which would otherwise never stop.
     /// </summary>
     private void SkipStep(int target)
     {
@@ -459,8 +459,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // currentStep has to be set before the called event starts. That event may end at once, so that
-        // this one goes on before StartEvent has returned.
+        // The called event may end at once. This event then goes on before StartEvent has returned,
+        // so currentStep has already been set above.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;

@@ -52,8 +52,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the step's work, and has to make the event go on: by a call of <see cref="BaseEvent.StepFinished"/>, by one of the event's
-    /// waits, or through another object that notifies the event later.
+    /// Does the step's work. Afterwards, the event waits until the step calls <see cref="BaseEvent.StepFinished"/>, or until something that
+    /// the step has started continues the event, for example a dialogue.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 

@@ -77,8 +77,8 @@ public class BattleEvent : BaseEvent
     public BaseAction? Action { get; set; }
 
     /// <summary>
-    /// The action whose battle event is running a step at this moment, itself or through another
-    /// event that it has called; null if there is none.
+    /// The action whose battle event is running a step at this moment; null if there is none. A step also counts if it
+    /// belongs to another event that the battle event has called.
     /// </summary>
     internal static BaseAction? RunningAction
     {

@@ -65,7 +65,7 @@ public class EventActor : BaseData
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// For each of the actor's objects, the combatant to whom it belongs, and the combatant's scene object at that time. If the
+    /// The combatant to whom each of the actor's objects belongs, and this combatant's scene object when the actor was set. If the
     /// combatant gets a new scene object later, the actor uses the new one.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];

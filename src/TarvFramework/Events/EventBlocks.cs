@@ -15,7 +15,8 @@ internal sealed class EventBlocks(BaseEvent owner)
     private int stoppedActors;
 
     /// <summary>
-    /// The move AIs that the event stopped when it started, and has to release at its end. Its actors may be different ones by then.
+    /// The move AIs that the event stopped when it started, and has to release at its end. They can't be found through the
+    /// event's actors then, since steps can replace the actors.
     /// </summary>
     private readonly List<MoveAIComponent> stopped = [];
 

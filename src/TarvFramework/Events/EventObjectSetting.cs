@@ -36,12 +36,12 @@ public class EventObjectSetting : BaseData
     public StepObjectType type;
 
     /// <summary>
-    /// The actor's index in the event's list of actors. Battle events have no such list: there 0 is the action's
-    /// user, and the event's class explains the other numbers.
+    /// The actor's index in the event's list of actors. Battle events have no such list: 0 is the action's user, 1 its targets, and 2 the
+    /// camera. <see cref="BattleEvent"/> explains the other numbers.
     /// </summary>
     public int aID;
 
-    /// <summary>The waypoint's index in the event's list.</summary>
+    /// <summary>The waypoint's index in the event's list of waypoints.</summary>
     public int wID;
 
     /// <summary>The index of the event's template slot whose spawned objects are used.</summary>
@@ -123,7 +123,7 @@ public class EventObjectSetting : BaseData
     }
 
     /// <summary>
-    /// Reads older data, in which a step stores an actor's index under one key and the index of a definition under another.
+    /// Reads older data of a step that needs an actor and a definition, for example an ability. Their indexes are stored under two keys.
     /// </summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {

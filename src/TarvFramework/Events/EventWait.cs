@@ -49,7 +49,7 @@ internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
 {
     private float left = seconds;
 
-    /// <summary>Advances the time by one frame. Returns whether the action has run.</summary>
+    /// <summary>Counts down the time, and runs the action when none is left. Returns whether the action has run.</summary>
     public bool Tick(float delta, BaseEvent baseEvent)
     {
         left -= delta;

@@ -11,7 +11,7 @@ public static class FoundObjects
 {
     /// <summary>
     /// Changes the list that is stored under a key: adds or removes objects, or sets or clears the whole list. If the list contains an
-    /// object several times, removing it takes out only one of them. A cleared list stays stored.
+    /// object twice, removing it once leaves one of them. A cleared list stays stored, but is empty.
     /// </summary>
     public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
     {

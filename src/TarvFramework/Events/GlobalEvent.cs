@@ -36,8 +36,8 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the screen fades, instead of afterwards; only for scene changes. The
-    /// old scene fades out, and the new one fades in.
+    /// Whether the event runs before the screen fades, instead of afterwards; only for scene changes. The old scene fades
+    /// out before the change, and the new one fades in after it.
     /// </summary>
     public bool beforeFade;
 
@@ -91,7 +91,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public bool IsSceneType() => type == GlobalEventType.Scene;
 
-    /// <summary>Returns whether the event has run to its end at least once.</summary>
+    /// <summary>Returns whether the event has ended at least once.</summary>
     public bool IsFinished() => isFinished;
 
     public void Tick(float delta)

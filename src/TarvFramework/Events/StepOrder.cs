@@ -7,9 +7,9 @@ using TarvFramework.Formulas.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// Helps to write the steps of events, formulas and battle AIs in code without counting their indexes. Write <c>step = InOrder(…)</c>,
-/// with <c>startIndex = 0</c>. An exit that isn't set leads to the step below, even the exit for a failure. <c>next = To("thanks")</c>
-/// leads to the step that is written as <c>At("thanks", …)</c>.
+/// Helps to write the steps of events, formulas and battle AIs in code without counting their indexes. Write <c>step = InOrder(…)</c> and
+/// <c>startIndex = 0</c>. Each step then leads to the one below it, even after a failure. An exit that is set to <c>To("thanks")</c> leads
+/// to the step that is written as <c>At("thanks", …)</c> instead.
 /// </summary>
 public static class StepOrder
 {

@@ -166,7 +166,8 @@ public partial class GameHandler
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
     /// <summary>
-    /// Stops time for the whole engine, or lets it go on. A speed that is set while time stands still takes effect afterwards.
+    /// Stops time for the whole engine, or lets it go on. After several stops, it goes on only when it has been released as
+    /// often. A speed that is set meanwhile takes effect afterwards.
     /// </summary>
     public void FreezeTime(bool freeze)
     {

@@ -8,8 +8,8 @@ namespace TarvFramework;
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// The plane on which the game takes place: X and Z in 3D, X and Y in a flat game. A flat game is seen from above and has no
-    /// gravity, unless the player walks with keys and can jump.
+    /// The plane on which the game takes place: X and Z in 3D, X and Y in a flat game. A flat game is seen from above, without gravity. But
+    /// if the player walks with keys and can jump, it is seen from the side, with gravity.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
 

@@ -90,8 +90,8 @@ public partial class SaveGameHandler
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // The edition is read before the text. If somebody saves in between, the stored edition is out
-        // of date, so the slot is read again next time.
+        // The edition changes with each save into the slot. It is read before the text: if somebody saves in between, the stored
+        // edition is out of date, and the slot is read again next time.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;

@@ -20,8 +20,8 @@ public partial class SaveGameHandler
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. From now on, what the previous game has saved no longer counts as this game's own. Otherwise
-    /// copies of it could be mistaken for older states of this game, and be overwritten.
+    /// Called when a game begins or is loaded. Forgets what the previous game has saved in the automatic slots. Otherwise copies of that
+    /// game could be mistaken for older states of the new one, and be overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

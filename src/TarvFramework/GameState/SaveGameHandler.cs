@@ -206,8 +206,8 @@ public partial class SaveGameHandler
     {
         if (!FileExists(index))
             return false;
-        // Notes what the slot contains before reading it. If another window saves there in between, the next save notices
-        // the difference, and keeps a copy of that other game.
+        // Notes what the slot contains before reading it. The game may also run in another window, which can save there in between. Then
+        // the next save notices the difference, and keeps a copy of what the other window has saved.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -336,8 +336,8 @@ public partial class SaveGameHandler
             return;
         // Another saved game may still be waiting to be loaded. This one replaces it.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
-        // Created before anything is loaded, since IsLoading has to be true from now on. The current scene may be unloading
-        // right now, and would destroy the object if it weren't kept.
+        // This object makes IsLoading true, so it is created before anything is loaded. It is kept across scenes, since the
+        // current scene may be unloading right now and would destroy it.
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);

@@ -132,8 +132,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public SaveOption itemSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers what the player has thrown away: not at all, until a game is
-    /// started or loaded, or permanently in saved games.
+    /// How long the game remembers things that were dropped into the scene, for example by the player or a defeated enemy: not at all,
+    /// until a game is started or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption dropSaveOption;
 

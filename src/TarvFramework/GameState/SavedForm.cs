@@ -48,8 +48,8 @@ internal static class SavedForm
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
     /// <summary>
-    /// Returns whether the saved game comes from a newer version, which has more entries than this one. Lists only grow from version to
-    /// version. So if any of the saved lists is shorter, returns false.
+    /// Returns whether the saved game comes from a newer version: some of its lists are longer than in this version, and
+    /// none is shorter. Newer versions never have shorter lists.
     /// </summary>
     private static bool HasMore(DataObject lengths)
     {

@@ -40,8 +40,8 @@ internal static class SavedTexts
     {
         _ when !Exists(index) => null,
         SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
-        // The game's own class for saving has no method that reports changes. So it isn't noticed if
-        // another window of the game saves into the slot.
+        // The game's own class for saving can't report that a saved game has changed. So a save from
+        // another window of the game isn't noticed.
         SaveGameType.Custom => true,
         _ => Preferences.GetText(NameOf(index)),
     };

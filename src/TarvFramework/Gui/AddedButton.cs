@@ -6,8 +6,8 @@ namespace TarvFramework;
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
 /// <summary>
-/// An additional button before or after the choices of a list, for example to cancel. If each choice has
-/// an action, this button's action is −1 or null.
+/// An additional button before or after the choices of a list, for example to cancel. In the matching
+/// list of actions, its entry is usually −1 or null.
 /// </summary>
 public abstract class AddedButton : BaseData
 {

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Lets a box or picture change the matrix, skin and colours while it is drawn in the immediate GUI. The old ones return at the
-/// end of the block: <c>using var frame = new BoxFrame();</c>
+/// Restores the matrix, skin and colours of the immediate GUI at the end of a block, so that a box or picture can change them
+/// while it is drawn: <c>using var frame = new BoxFrame();</c>
 /// </summary>
 public readonly ref struct BoxFrame : IDisposable
 {

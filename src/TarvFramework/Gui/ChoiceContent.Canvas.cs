@@ -83,7 +83,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Takes over the button object of <paramref name="other"/>, which was at the same position in the old
+    /// Takes over the button object of <paramref name="other"/>, the choice that was at the same position in the old
     /// list. Does nothing if that choice has kept no object.
     /// </summary>
     internal ChoiceContent GoOnFrom(ChoiceContent? other)
@@ -122,6 +122,6 @@ public partial class ChoiceContent
             UIHelper.UpdateBounds(buttonObject.GetOrAdd<RectLayout>(), buttonBounds);
     }
 
-    /// <summary>Shows a click on the canvas button after the choice was accepted with a key.</summary>
+    /// <summary>Makes the choice's canvas button look as if it was clicked, because the player has pressed a key instead.</summary>
     public void FireOnClick() => buttonObject.Alive()?.Get<UIChoiceButtonComponent>().Alive()?.FireOnClick();
 }

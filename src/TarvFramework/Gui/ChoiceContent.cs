@@ -101,7 +101,8 @@ public partial class ChoiceContent
     #region Layout: first the title, then the content, and the vertical alignment once the height is known
 
     /// <param name="titleWidth">The width of the title; −1 for the width of its text.</param>
-    /// <param name="adjustHeight">Whether the title is as high as its text.</param>
+    /// <param name="adjustHeight">Whether the title becomes as high as its text. Otherwise it fills the
+    /// height of <paramref name="textBounds"/>.</param>
     public void InitTitle(Rect textBounds, ButtonSettings settings, float titlePadding, float titleWidth, TextAlignment alignment,
         VerticalTextAlignment vAlignment, bool adjustHeight)
     {
@@ -165,7 +166,8 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Reserves an area for the icon to the left of the text. If the settings place the icon within the text, returns it instead.
+    /// Reserves an area to the left of the text for the icon, and returns null. If the settings place the
+    /// icon within the text, returns the icon instead.
     /// </summary>
     private MultiContentIcon? SetIconAside(Texture? image, ButtonSettings settings, ref Rect area, out Rect place)
     {
@@ -272,7 +274,7 @@ public partial class ChoiceContent
         UpdateObjectBounds();
     }
 
-    /// <summary>Increases a maximum size if this button is larger.</summary>
+    /// <summary>Enlarges <paramref name="size"/> until it is at least as wide and as high as this button.</summary>
     public void CheckBiggestContent(ref Vector2 size) => size = Vector2.Max(size, buttonBounds.Size);
 
     #endregion
@@ -406,8 +408,7 @@ public class ChoiceIconSettings : BaseData
     public Texture? icon;
 
     /// <summary>
-    /// The point of the icon that lies on the selected choice, at <see cref="choiceAnchor"/>: a
-    /// corner, the middle of an edge, or the centre.
+    /// Which point of the icon lies at <see cref="choiceAnchor"/> of the selected choice: a corner, the middle of an edge, or the centre.
     /// </summary>
     public TextAnchor anchor = TextAnchor.MiddleCenter;
 

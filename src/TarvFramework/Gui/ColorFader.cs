@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Sets a fader's time and direction to those of a common rhythm, so that several faders blink together.</summary>
+/// <summary>Gives a fader the current time and direction of a rhythm that several faders share, so that they blink together.</summary>
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
@@ -41,7 +41,7 @@ public class ColorFader : Script, ITimedChange
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
-        // Begin first ends the previous fade, which needs the old value. So the new one is set only now.
+        // Must follow Begin, which still needs the previous fade's value of this field, and then resets it.
         returns = true;
     }
 

@@ -276,8 +276,8 @@ public class DragHandler
     }
 
     /// <param name="point">A position on the screen, in pixels.</param>
-    /// <param name="dropPosition">The point in the world where the ray has hit something. If it has hit
-    /// nothing, this is the position on the screen.</param>
+    /// <param name="dropPosition">The place in the scene that the player sees at <paramref name="point"/>;
+    /// the point itself if there is nothing.</param>
     public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask)
     {
         dropPosition = point;
@@ -346,8 +346,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Returns whether there is anything at a position on the screen, and the combatant there. On a battle grid, this
-    /// can also be the combatant on the cell at that position.
+    /// Returns whether there is any object at a position on the screen, and which combatant is there; null for none. With a battle grid,
+    /// this can also be the combatant on the cell at that position.
     /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {

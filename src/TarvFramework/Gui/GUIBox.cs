@@ -29,8 +29,8 @@ public partial class GUIBox
     public bool openFocused = true;
 
     /// <summary>
-    /// Whether the player is still holding the press that gave the box its focus. Releasing it chooses nothing in the box, unless
-    /// <see cref="GUIBoxSetting.unfocusedChoice"/> allows that.
+    /// Whether the player hasn't yet released the click or touch that gave the box its focus. The release chooses nothing in the box,
+    /// unless <see cref="GUIBoxSetting.unfocusedChoice"/> allows that.
     /// </summary>
     public bool unfocusedClick;
     public GUIBoxClosingBehaviour closingBehaviour = GUIBoxClosingBehaviour.Default;
@@ -43,7 +43,10 @@ public partial class GUIBox
     /// <summary>The area in which the name box is drawn.</summary>
     public Rect nameBounds;
 
-    /// <summary>The position of the name box, relative to the corner of the drawn box.</summary>
+    /// <summary>
+    /// The position of the name box, relative to the corner of the drawn box or, without
+    /// <see cref="GUIBoxSetting.nameRelative"/>, to the box's anchor point.
+    /// </summary>
     public Vector2 nameOffset;
 
     /// <summary>The area in which the box is drawn.</summary>
@@ -236,7 +239,7 @@ public partial class GUIBox
         return rect;
     }
 
-    /// <summary>The area in which the box is drawn while it isn't moving.</summary>
+    /// <summary>The area of the box when it has finished moving, for example after it has slid onto the screen.</summary>
     internal Rect PlacedRect => AnchorToCorner(new(bounds.Position + BaseOffset, bounds.Size));
 
     private Vector2 MoveEnd(GUIBoxFade way) => way.moveRelative ? way.movePosition + bounds.Position : way.movePosition;
@@ -248,7 +251,8 @@ public partial class GUIBox
             bounds.Size = settings.boxBounds.Size;
         windowRect = AnchorToCorner(new(currentPos + BaseOffset, bounds.Size));
         nameBounds.Position = windowRect.Position + nameOffset;
-        // A name with its own position on the screen follows the box's anchor point, not its corner.
+        // Without nameRelative, nameOffset is measured from the box's anchor point, not from its
+        // corner. So the distance between the two is added.
         if (!settings.nameRelative)
             GUIHelper.GetRectAnchor(ref nameBounds, windowRect.Width, windowRect.Height, settings.boxAnchor);
     }

@@ -21,8 +21,8 @@ public abstract partial class GUIBoxContent
         foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
-        // The destroyed objects still exist until the end of the frame. They are forgotten now, since the content
-        // may open again before that, and then needs new ones.
+        // The destroyed objects still exist until the end of the frame. If the content opens again before that, it
+        // needs new ones. So the old ones are forgotten now.
         portraitPanel = null;
         panel = null;
         scrollPanel = null;
@@ -91,8 +91,8 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Creates an OK or Cancel button, which reacts to clicks even while it is inactive. If it has no template
-    /// of its own, it looks like the buttons of choices.
+    /// Creates an OK or Cancel button. A click on it is reported even if it is inactive, for example to play a sound. Without a
+    /// template of its own, it looks like the buttons of choices.
     /// </summary>
     private void CreateButton(ChoiceContent button, string name, int index, bool isShown, NewUIButtonSettings looks, WorldObject parent, ButtonClick callback)
     {

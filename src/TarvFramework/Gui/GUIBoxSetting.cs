@@ -363,7 +363,7 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Converts data from older projects. There, content could only be aligned in the middle, the line spacing was also used for
+        // Converts data from older projects. There, content was placed at the top or in the middle, the line spacing was also used for
         // choices, and the settings for opening and closing were stored among the others.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
@@ -397,11 +397,12 @@ public class GUIBoxFade : BaseData
     public bool useMoveCurve;
 
     /// <summary>
-    /// A curve of the box's horizontal position during the move. Its time is in seconds. The move ends with the longer of the two curves.
+    /// A curve of the box's horizontal position over the time of the move, in seconds. The move ends when this
+    /// curve and <see cref="moveCurveY"/> have both ended.
     /// </summary>
     public Curve? moveCurveX;
 
-    /// <summary>A curve of the box's vertical position during the move. Its time is in seconds.</summary>
+    /// <summary>A curve of the box's vertical position over the time of the move, in seconds.</summary>
     public Curve? moveCurveY;
 
     /// <summary>How long the box moves, in seconds; only without curves.</summary>
@@ -522,7 +523,7 @@ public class GUIBoxButtons : BaseData
 /// <summary>The position of a choice; only with <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
-    /// <summary>The position of the choice, relative to the point below the text where a list of choices would begin.</summary>
+    /// <summary>The position of the choice. It is measured from the place below the text where a list of choices would begin.</summary>
     public Vector2 position;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
     public bool setSize;

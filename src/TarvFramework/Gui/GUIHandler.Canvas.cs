@@ -14,7 +14,7 @@ public partial class GUIHandler
     private int markingFinger = -1;
 
     /// <summary>
-    /// Whether the finger in <see cref="markingFinger"/> was lifted in the last frame. The buttons have received its
+    /// Whether the finger that has given the focused box its focus was lifted in the last frame. The buttons have received its
     /// release by now, so the box can react to presses again.
     /// </summary>
     private bool wasReleased;
@@ -86,8 +86,8 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Finds presses that give a box the focus. Such a press must not also click on anything in the box. The box ignores it until one frame
-    /// after its release, because the canvas handles the release only after this method.
+    /// Finds presses that give a box the focus. Such a press must not also click on anything in the box. So the box ignores clicks until
+    /// one frame after the release, since the canvas handles the release only after this method.
     /// </summary>
     private void TickPresses()
     {

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The screen's only tooltip, and the only preview of what an ability, item or equipment would change.
+// The tooltip, and the preview of what an ability, item or equipment would change. There is only one of each at a time.
 public partial class GUIHandler
 {
     private readonly List<Combatant> others = [];
@@ -112,8 +112,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The current preview if a tooltip can be its source, otherwise null. It is compared before and after each change of the
-    /// tooltip, to notice when the preview has changed with it.
+    /// The current preview if tooltips can cause previews, otherwise null. It is compared before and after each change of the
+    /// tooltip, to find out whether the preview has changed, too.
     /// </summary>
     private PreviewSelection? PreviewOfTooltips => Preview.tooltipPreview ? PreviewShortcut : null;
 

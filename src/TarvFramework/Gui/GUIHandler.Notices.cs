@@ -82,7 +82,7 @@ public partial class GUIHandler
         }
         if (!doQueue && Head(queue) is { } shown)
         {
-            // Removes the old notice from the queue at once, so that the new one doesn't wait until it has closed.
+            // Removes the old notice from the queue at once. Otherwise the new notice would wait until the old one has closed.
             queue.RemoveAt(0);
             if (GUIBox.IsActive(shown))
                 shown.InitOut();
@@ -94,7 +94,9 @@ public partial class GUIHandler
             box.InitIn();
     }
 
-    /// <summary>Called when a game ends. Closes the notices that are shown, and removes those that are still waiting.</summary>
+    /// <summary>
+    /// Called when a game ends. Removes all notices, and whatever events have left on the screen, such as messages and images.
+    /// </summary>
     public void EndGame()
     {
         foreach (var queue in queues.ToArray())
@@ -106,8 +108,8 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // The game can also leave other things open: messages and images of events, dialogues about found items,
-            // and the title menu if a game was loaded from it.
+            // Besides notices, a game can leave other things open: messages and images of events, dialogues about found
+            // items, and the title menu if a game was loaded from it.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();

@@ -109,7 +109,8 @@ public partial class GUIHandler
             if (ticking[i].registered)
                 ticking[i].Tick(delta);
         ticking.Clear();
-        // This needs the new layout of the boxes, which decides what is under the pointer. The tooltips need the result, so they come last.
+        // Comes after the layout of the boxes, which decides what is under the pointer. The tooltips
+        // show the result, so they are updated last.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)
@@ -276,8 +277,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The box on which the current press began; null for none. Until the press ends, only this box reacts. Otherwise a box behind it would
-    /// take the press, since that one is drawn earlier. Boxes that only show something don't count.
+    /// The box on which the current press began; null for none. Until the press ends, only this box reacts, so that a box behind it can't
+    /// take the press. Boxes that only show something are never stored here.
     /// </summary>
     private GUIBox? pressed;
 
@@ -325,7 +326,8 @@ public partial class GUIHandler
     public bool AnyHUD => huds.Exists(static hud => hud.Displaying);
 
     /// <summary>
-    /// Creates all HUDs again, for example after a change of language. The old ones close now, and the new ones appear in the next frame.
+    /// Creates the HUDs again, for example after a change of language. The old ones close now, and the new ones appear in the
+    /// next frame. HUDs of single combatants only get a new layout.
     /// </summary>
     public void RecreateHUDs()
     {
@@ -358,8 +360,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Returns the sibling index with which the canvas draws an image behind the next one on its layer. For the
-    /// last image, returns the highest possible number.
+    /// Returns the sibling index that an image needs on the canvas to be drawn behind the next image of its layer. For
+    /// the last image, returns the highest possible number.
     /// </summary>
     internal int GetSiblingIndex(int layer, int id)
     {

@@ -39,7 +39,7 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    // Both functions return a position. Callers pass the one that fits, depending on whether they have a vector or a transform.
+    // Both functions return a position. Code that takes one of them as a parameter can then work with vectors as well as transforms.
 
     public static Vector3 Identity(Vector3 v) => v;
 

@@ -91,7 +91,7 @@ public class ScreenFader
             return;
         if (!white.IsAlive())
             white = MakeWhite();
-        // Draws the colour in front of everything else in this pass.
+        // The colour has to cover the other GUIs. The lower the depth, the further in front it is drawn.
         Gui.Depth = -1000;
         using var frame = new BoxFrame();
         Gui.Matrix = TarvCore.Instance.FullScreenMatrix;

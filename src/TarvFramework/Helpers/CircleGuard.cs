@@ -11,7 +11,8 @@ internal sealed class CircleGuard(string kind)
     private bool isAsked;
 
     /// <summary>
-    /// Runs the check and returns its result. If the check leads back to this condition, logs a warning and returns false.
+    /// Runs the check and returns its result. If the same check is already running, because the condition
+    /// contains itself, logs a warning and returns false.
     /// </summary>
     public bool Ask<T>(string name, T about, Func<T, bool> ask)
     {

@@ -75,8 +75,8 @@ public static class ComponentHelper
     }
 
     /// <summary>
-    /// Returns the combatant whose figure an object is or belongs to, for example as a hand. For a cell of the battle grid,
-    /// returns the combatant who stands on it. Null if there is none.
+    /// Returns the combatant to whose figure an object belongs, for example a hand. For a cell of the battle grid, returns
+    /// the combatant who stands on it. Null if there is none.
     /// </summary>
     public static Combatant? GetCombatant(WorldObject? obj)
     {

@@ -40,7 +40,10 @@ public class HaldenWrapper : BaseData
     /// </summary>
     public string loadSceneFunctionName = "";
 
-    /// <summary>Name of the static function that loads a scene in the background, with the same parameters.</summary>
+    /// <summary>
+    /// Name of the static function that loads a scene in the background. It takes the same parameters as
+    /// <see cref="loadSceneFunctionName"/>.
+    /// </summary>
     public string loadSceneAsyncFunctionName = "";
 
     private MethodInfo? instantiate, instantiate2, destroy, destroy2, loadScene, loadSceneAsync;
@@ -108,8 +111,8 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Finds the game's own functions for creating and destroying objects and for loading scenes. There are two for each purpose. Once the
-    /// first of them has been found, neither is searched for again.
+    /// Finds the game's own functions for creating and destroying objects and for loading scenes, unless they have been found
+    /// before. There are two functions for each of these purposes.
     /// </summary>
     private void Init()
     {

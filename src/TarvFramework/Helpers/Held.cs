@@ -5,8 +5,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// Something that has to be undone later, such as a block, a pause, a time scale or a subscription. Counts how often it was
-/// raised, and lowers it exactly as often, at the latest when its owner is destroyed. For example: <c>pause = new Held(on =>
-/// Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
+/// switched on, and switches it off exactly as often, at the latest when its owner is destroyed. For example: <c>pause = new
+/// Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
 {

@@ -19,7 +19,8 @@ public static class Placeholders
     /// <summary>
     /// Replaces "%n", "%d" and "%i" with the name, description and icon of a content. If the content is null, the codes are removed.
     /// </summary>
-    /// <param name="owner">Letters between the percent sign and the last letter: "u" replaces "%un", "%ud" and "%ui".</param>
+    /// <param name="owner">The letters between "%" and the last letter of each code. For example, "u" is for "%un", "%ud" and
+    /// "%ui".</param>
     public static string FillContent(this string text, IContentSimple? content, string owner = "") =>
         !text.Contains('%') ? text : text.Fill(
             ($"%{owner}n", content?.GetName() ?? ""),

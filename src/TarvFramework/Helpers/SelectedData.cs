@@ -42,11 +42,12 @@ public class SelectedDataHandler
     }
 
     /// <summary>
-    /// Changes the data under a key, as <see cref="Change"/> does. But if a list is selected for removal, each of its entries is removed.
+    /// Changes the data under a key, as <see cref="Change"/> does. The only difference: if a list is to be
+    /// removed, each of its entries is removed from the data.
     /// </summary>
     internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
     {
-        // The selected list is a new object. So the stored data can contain its entries, but not the list itself.
+        // The list was created only for this selection. So the stored data can contain its entries, but never the list itself.
         if (changeType == ListChangeType.Remove && selected is IList many)
             foreach (var one in many)
                 Change(key, one, changeType);

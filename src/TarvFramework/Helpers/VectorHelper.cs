@@ -129,8 +129,8 @@ public static class VectorHelper
     }
 
     /// <summary>
-    /// Adds or subtracts <paramref name="change"/> as often as necessary until each component lies between the bounds. For
-    /// example, a change of 360 brings angles into a certain range.
+    /// Adds or subtracts <paramref name="change"/> until each component lies between the bounds. For example, with
+    /// bounds of 0 and 360 and a change of 360, −90 becomes 270.
     /// </summary>
     public static void SecureVector(ref Vector3 v, float min, float max, float change)
     {

@@ -201,8 +201,8 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns a copy of the equipment slots as they would be if the combatant put on the piece. A piece of the kind
-    /// <see cref="EquipSet.None"/> stands for taking off what is worn there.
+    /// Returns a copy of the equipment slots as they would be if the combatant put on the piece. If the piece's type is
+    /// <see cref="EquipSet.None"/>, returns them as they would be if the part <paramref name="partID"/> were emptied.
     /// </summary>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {

@@ -14,7 +14,7 @@ public class Currency : BaseContentData, IContent
     /// <summary>The template of the object that shows the money in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The offset of the object from the position of the money in the scene, in units.</summary>
+    /// <summary>How far the money's object is shifted from the place where the money lies in a scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>

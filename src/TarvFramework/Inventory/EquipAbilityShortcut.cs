@@ -8,8 +8,8 @@ public class EquipAbilityShortcut : AbilityShortcut
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece gives its wearer the ability now. When it takes the ability back, a change of experience can
-    /// still be reported afterwards. That change is ignored.
+    /// Whether the piece gives its wearer the ability at the moment. A change of experience can still be reported just after the
+    /// piece has taken the ability back, and must be ignored then.
     /// </summary>
     private bool isLent;
 

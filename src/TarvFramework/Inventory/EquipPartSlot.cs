@@ -60,8 +60,8 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot. A piece that the project no longer has is left out. If this part is filled or blocked by the piece at another
-    /// part, the caller has to check whether that piece still exists.
+    /// Loads the slot. A piece that the project no longer has is left out. If a piece at another part fills or blocks this part
+    /// too, the caller has to check whether that piece still exists.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -8,7 +8,7 @@ namespace TarvFramework;
 public partial class EquipShortcut : IStatusChanged
 {
     /// <summary>
-    /// The combatant who wears the piece; null if nobody does. A notification that arrives after the piece was taken off has to be ignored.
+    /// The combatant who wears the piece; null if nobody does. Used to ignore notifications that arrive after the piece was taken off.
     /// </summary>
     private Combatant? wearer;
     private bool isLending;
@@ -25,8 +25,7 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // The piece can give its wearer an ability with which they no longer meet the piece's requirements.
-        // In that case, it has already come off again.
+        // The piece may already have come off again: it can give its wearer an ability with which they no longer meet its requirements.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);

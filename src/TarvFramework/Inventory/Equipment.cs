@@ -21,7 +21,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>.</summary>
     public WorldObject? prefabViewPrefab;
 
-    /// <summary>The offset of the object from the position of the piece in the scene, in units.</summary>
+    /// <summary>How far the piece's object is shifted from the place where the piece lies in a scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>
@@ -243,8 +243,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns the portrait of a type, or null if the piece has none. A live view shows the object that is attached to the wearer or,
-    /// if there is none, the object that shows the piece in scenes.
+    /// Returns the piece's portrait of the given type, or null if it has none. If the portrait is a live view, it shows the object that is
+    /// attached to the wearer or, if there is none, the object that shows the piece in scenes.
     /// </summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {
@@ -279,12 +279,12 @@ public abstract class Equipment : BaseContentData, IContent
     /// </summary>
     public bool Takes(int partID, int wornOn) => partID != wornOn && IsMulti() && Fits(partID);
 
-    /// <summary>Returns whether a combatant with these parts could wear the piece.</summary>
+    /// <summary>Returns whether the piece fits a combatant who has these equipment parts.</summary>
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether the piece's equipment parts are available. A piece that fills a single part needs only one of them, for example
-    /// either hand. Other pieces need all of them, for example both hands.
+    /// Returns whether enough equipment parts are available for a piece. A piece that fills a single part needs only one, for example
+    /// either hand. Other pieces need all their parts, for example both hands.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {

@@ -122,8 +122,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
     /// <summary>
-    /// Changes the wearer's defence attributes, for example to the element fire. There is one entry for
-    /// each attribute, which can also leave it unchanged.
+    /// For each defence attribute, the kind that the wearer gets, for example "Fire" of "Element". An
+    /// entry can also leave the wearer's kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
@@ -203,7 +203,7 @@ public class RandomAttackAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>The kind of the attribute that gets the bonus, by its index among the attribute's kinds.</summary>
+    /// <summary>Which kind of the attribute <see cref="attributeID"/> gets the bonus: an index into that attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
@@ -228,7 +228,7 @@ public class RandomDefenceAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>The kind of the attribute that gets the bonus, by its index among the attribute's kinds.</summary>
+    /// <summary>Which kind of the attribute <see cref="attributeID"/> gets the bonus: an index into that attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;

@@ -15,8 +15,8 @@ internal sealed class HeldContent<T>(
     // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of all content, and the types of the content that is marked as new. After a change, the
-    // lists stay out of date until somebody asks for them.
+    // The types of all content, and the types of the content that is marked as new. After a change, these
+    // lists are updated only when they are next read.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 

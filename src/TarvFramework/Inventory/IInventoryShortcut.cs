@@ -15,8 +15,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool Sellable { get; }
 
-    // Each of these methods is called on one occasion, for example when the stack is new. If the settings say so, it marks
-    // the stack as new, or removes the mark, and returns true.
+    // Each of these methods is called on the occasion that its name describes. The settings decide whether the stack is then marked as new,
+    // or loses its mark. Each method returns whether it has set or removed the mark.
 
     bool MarkFirstAdd();
 
@@ -25,8 +25,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
     bool MarkEachChange();
 
     /// <summary>
-    /// Called after a list has shown the stack, to remove the mark for new content. <paramref name="unmarkID"/> isn't
-    /// used, since no part of a stack has a mark of its own.
+    /// Called after a list has shown the stack. If the settings say so, removes the mark that shows that the stack is new.
+    /// <paramref name="unmarkID"/> has no meaning for stacks.
     /// </summary>
     bool UnmarkView(Combatant owner, int unmarkID);
 

@@ -73,7 +73,7 @@ public partial class Inventory
 
     public IShortcut? GetItem(int id) => Items.Get(id);
 
-    /// <summary>Returns the stack that equals the given one, or null.</summary>
+    /// <summary>Returns the stack of the same piece with the same level, durability and variables; null if there is none.</summary>
     public EquipShortcut? GetEquipment(EquipShortcut equip) => Of(equip)?.Get(equip) as EquipShortcut;
 
     public EquipShortcut? GetEquipment(int id, ItemDropType type) => EquipmentOf(type)?.Get(id) as EquipShortcut;

@@ -69,8 +69,8 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // If the owners can't carry anything, TotalSpace is 0. The result is then infinite, so that every entry applies. For
-                // an empty inventory it is NaN, so that no entry applies.
+                // TotalSpace is 0 if the owners can't carry anything. The division then results in infinity, and every entry applies. If
+                // the inventory is empty as well, it results in NaN, and no entry applies.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added without a notification. Otherwise the player would be

@@ -130,8 +130,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds something even if the inventory has no space left, because the player can't make room first, for example for a
-    /// reward. The maximum number of the item still applies.
+    /// Adds something for which the player can't make room first, for example a reward. It is added even if the inventory has no
+    /// space left, but the maximum number of the item still applies.
     /// </summary>
     public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
     {
@@ -251,8 +251,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Returns the given function with a limit: it adds no more pieces than this inventory still holds. Some may be
-    /// gone since the player was asked for the quantity.
+    /// Returns a function that calls <paramref name="add"/>, but never with more pieces than this inventory still holds. Some may
+    /// have disappeared since the player was asked for the quantity.
     /// </summary>
     public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
     {

@@ -108,7 +108,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 /// <summary>A status effect for combatants who carry a lot. If several entries apply, only the last one takes effect.</summary>
 public class InventoryFullCast : BaseData
 {
-    /// <summary>How full the inventory must be for the effect, in percent of its space.</summary>
+    /// <summary>How full the inventory must be for the combatant to get the status effect, in percent of its space.</summary>
     public float percent = 50;
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
 }

@@ -65,8 +65,8 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
             data.Set("variables", variables.SaveGame());
     }
 
-    /// <param name="initAfterwards">Whether the variable changes of a new stack are made again after
-    /// the saved variables have been read.</param>
+    /// <param name="initAfterwards">Whether to call <see cref="InitVariables"/> even if saved variables have been loaded.
+    /// Without saved variables, it is always called.</param>
     protected void LoadVariables(DataObject data, bool isSaved, bool initAfterwards)
     {
         var saved = isSaved ? data.GetFile("variables") : null;

@@ -355,7 +355,8 @@ public class Item : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Called after a use. If the settings say so, blocks the item until it can be used again, and keeps the user from acting for a while.
+    /// Called after the item has been used. If the settings say so, blocks the item until it can be used
+    /// again, and keeps the user from acting for a while.
     /// </summary>
     public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData)
     {

@@ -59,7 +59,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>Whether each thing in the box has its own button. Otherwise the text has to list them, with the code "%items".</summary>
     public bool useItemButtons = true;
 
-    /// <summary>Whether the player chooses only between taking everything and leaving; only without <see cref="useItemButtons"/>.</summary>
+    /// <summary>Whether the player can only take everything or close the box; only without <see cref="useItemButtons"/>.</summary>
     public bool useChoice;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -106,7 +106,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>The action of the button for taking everything.</summary>
     private const int TakeAll = -2;
 
-    /// <summary>Whether the player only chooses between taking everything and leaving.</summary>
+    /// <summary>Whether the player can only take everything or close the box.</summary>
     internal bool Asks => useChoice && !useItemButtons;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
@@ -187,8 +187,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // The selected button doesn't stand for a thing, but for leaving or for taking everything. Such a button has to be found
-        // again, since its index changes with the number of things.
+        // The buttons for leaving and for taking everything have negative numbers. Such a button has to be found again,
+        // since its index changes with the number of things.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
@@ -309,7 +309,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Close();
     }
 
-    /// <summary>Called when the box disappears from the scene.</summary>
+    /// <summary>Closes the dialogue if it shows the content of this item box, which is no longer available.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)

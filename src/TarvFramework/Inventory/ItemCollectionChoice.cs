@@ -107,9 +107,7 @@ public class ItemCollectionChoice : BaseData, IChoice
         told.Alive()?.CollectionFinished(ok);
     }
 
-    /// <summary>
-    /// Called when a found thing disappears from the scene while the player is still being asked about it. Closes the dialogue.
-    /// </summary>
+    /// <summary>Closes the dialogue if it asks about the items of this collector, which is no longer available.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)

@@ -103,7 +103,10 @@ public class ItemShortcut : InventoryStack
         return true;
     }
 
-    /// <summary>Uses the item as an action. Its targets are chosen automatically; if there are none, it is used without a target.</summary>
+    /// <summary>
+    /// Uses the item as an action. Its targets are chosen automatically; if there are none, it is used without a
+    /// target. Returns false if the combatant can't use it now.
+    /// </summary>
     public bool AutoUse(Combatant user)
     {
         if (!CanUse(user, checkTime: true, checkUseCosts: false))

@@ -4,10 +4,7 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Adds stacks to plain lists, removes them and counts them. If several stacks match, things are added to
-/// the first one, and also taken from the first one.
-/// </summary>
+/// <summary>Adds stacks to lists, removes them and counts them. If several stacks in a list match, begins with the first one.</summary>
 public static class ShortcutHelper
 {
     /// <summary>

@@ -33,12 +33,12 @@ public partial class SubInventory
     public IInventoryShortcut? Get(int id, VariableCondition variableCondition) =>
         stacks.Of(id).Find(stack => variableCondition.CheckVariables(stack.Variables));
 
-    /// <summary>Returns the stack that equals the given one, or null.</summary>
+    /// <summary>Returns the stack of the same thing with the same level, durability and variables; null if there is none.</summary>
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
     /// <summary>
-    /// Adds stacks to a list until they hold the quantity together. If the last stack holds too much, splits it. If
-    /// the inventory doesn't have enough, adds all stacks.
+    /// Adds stacks with this id to a list until they contain the quantity in total. If the last stack contains more than is needed, splits
+    /// it. If the inventory doesn't have enough, adds all its stacks with this id.
     /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public enum SubInventoryType { Item = 0, Weapon = 1, Armor = 2 }
 
 /// <summary>
-/// The items, the weapons or the armour in an inventory. There can be several stacks with the same id. The
-/// first of them is filled first, and also emptied first.
+/// The items, the weapons or the armour in an inventory. There can be several stacks with the same id. Unless a certain stack is
+/// given, the first suitable one is filled or emptied first.
 /// </summary>
 public partial class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
 {

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Gives access to every section and handler of the framework. It is created once and stays until the program ends, even if another
+/// Gives access to every section and handler of the framework. Each world has a single instance, which stays even if another
 /// project is loaded; <see cref="Clear"/> only ends the running game.
 /// </summary>
 public sealed partial class Tarv
@@ -44,7 +44,8 @@ public sealed partial class Tarv
     public static string LoadedVersion => Initialized ? TarvCore.Data!.ProjectAsset!.Version : "";
 
     /// <summary>
-    /// The running game. Reading this property creates the object if necessary; the class's other properties don't do that.
+    /// The running game. Reading this property starts the framework if necessary. The properties of the other
+    /// handlers, such as <c>Battle</c>, never do that.
     /// </summary>
     public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance;
 
@@ -145,8 +146,8 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // Removes the old project's plugins, which would otherwise keep running beside the new ones. The new project has already been
-        // read at this point: if that fails, the old plugins stay.
+        // Removes the old project's plugins, which would otherwise keep running beside the new ones. This is done only after the new
+        // project has been read: if that fails, the old plugins have to stay.
         plugins.Unregister();
         SetUpScaling();
         // Ends everything that the old project's code has blocked or paused, since that code doesn't run any more.

@@ -11,7 +11,7 @@ public delegate void CoreUpdate();
 public enum Turn
 {
     // A part can use up a key before later ones see it. That is why menu screens come before boxes, and boxes before the player's movement.
-    // Combatants come last, so HUDs show what happens to them one frame later.
+    // Combatants come after the boxes, so HUDs show what happens to them one frame later.
     Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
 }
 

@@ -116,7 +116,7 @@ public static class GUIHelper
     /// <summary>
     /// Returns how far to move something from the upper left corner of its cell, so that its anchor comes to the given position.
     /// </summary>
-    /// <param name="relativeTo">The point of the cell that the position is relative to.</param>
+    /// <param name="relativeTo">The point of the cell from which the position is measured, for example its centre.</param>
     internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>
         position + GetRectAnchor(cell, relativeTo) - cell.Position - GetVector2Anchor(size, anchor);
 

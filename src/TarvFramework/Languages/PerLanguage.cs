@@ -34,8 +34,8 @@ public static class PerLanguage
 }
 
 /// <summary>
-/// Chooses the entry for the game's current language. If a definition has none, because it is older
-/// than that language, the first entry is used.
+/// Chooses the entry for the game's current language. If a definition has none, because the language was
+/// added to the project later, the first entry is used.
 /// </summary>
 public static class SpokenTexts
 {

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Decides what the console reports, and with which texts. The console is the game's message log. Flags that begin with "own" decide
-/// whether the names in the next field are used, instead of those in the text settings.
+/// The settings for the console, the game's message log: what it reports, and with which texts. If a flag that begins with "own" is on, the
+/// next field decides how names are shown, instead of the text settings.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
@@ -38,7 +38,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
     /// <summary>
-    /// The line for an ability. Lines whose names begin with "actionAdd" appear when an action is chosen, the others when it is performed.
+    /// The line that appears when a combatant chooses an ability. The fields that begin with "actionAdd" are for chosen actions, the others
+    /// for performed ones.
     /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };

@@ -164,8 +164,8 @@ public class ConsoleTextCrafting : BaseConsoleText
 }
 
 /// <summary>
-/// A line about the durability of a piece of equipment: "%" is the new value, "%c" the change and "%m" the
-/// maximum. A "1" or "2" after these codes adds decimals.
+/// A line about the durability of a piece of equipment: "%" is the new value, "%c" the change and "%m" the maximum. With "1" or "2" after
+/// a code, the number has that many decimals, for example "%c1".
 /// </summary>
 public class ConsoleTextDurability : BaseConsoleText
 {

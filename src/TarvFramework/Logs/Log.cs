@@ -13,11 +13,11 @@ public class Log : BaseContentData, IContent
     public bool invertTextOrder;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether learning the log has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for learning the log, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether forgetting the log has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for forgetting the log, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
 

@@ -20,11 +20,11 @@ public class LogText : BaseIndexData
     /// <summary>Portraits that replace the log's own ones as soon as the player knows this text.</summary>
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether learning this text has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own message for learning this text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether forgetting this text has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own message for forgetting this text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");

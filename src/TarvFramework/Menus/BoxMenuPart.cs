@@ -24,8 +24,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private Inventory? heardInventory;
 
     /// <summary>
-    /// The boxes of the part, from first to last. The settings decide which boxes there are, so they are listed again each time the part
-    /// opens. The boxes themselves must always be the same objects.
+    /// The boxes of the part, from first to last. Read each time the part opens, since the settings decide which boxes there are.
+    /// Must return the same objects each time, instead of new ones.
     /// </summary>
     protected abstract IEnumerable<MenuBox> Boxes { get; }
 
@@ -39,10 +39,15 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Whether the first box takes the focus when it opens, even if another part of the screen has it.</summary>
     private protected virtual bool AsksForFocus => true;
 
-    /// <summary>Whether the part shows something that depends on its user's status, and is updated when that changes.</summary>
+    /// <summary>
+    /// Whether the part shows something that depends on the status of the combatant for whom it is open.
+    /// It is then updated when that status changes.
+    /// </summary>
     protected virtual bool HearsUser => false;
 
-    /// <summary>Whether the part shows the inventory of its user, and is updated when that changes.</summary>
+    /// <summary>
+    /// Whether the part shows the inventory of the combatant for whom it is open. It is then updated when that inventory changes.
+    /// </summary>
     protected virtual bool HearsInventory => false;
 
     /// <summary>
@@ -237,8 +242,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The new content takes over the GUI box together with the focus. So the box itself doesn't
-                // notify the old content that the focus is lost.
+                // The new content takes over the GUI box together with the focus. The box doesn't notice this, so the old
+                // content is notified here that it has lost the focus.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 row[i].Box = other.Box;
@@ -288,7 +293,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // Several boxes of the part can share one GUI box, which shows them in turn. It always has the template of the last of these boxes.
+        // Several boxes of the part can share one GUI box, which shows their contents one after the other. This GUI
+        // box is created from the template of the last of them.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -301,7 +307,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Returns whether one of two neighbouring boxes has to wait until the other has closed, since only one of them can be open at a time.
+    /// Returns whether only one of two neighbouring boxes can be open at a time, and one of them is
+    /// still closing. The other one then has to wait.
     /// </summary>
     private bool IsInPlaceOf(int place, int next) =>
         place >= 0 && next < row.Length && row[place].ToNext == MenuBoxDisplay.One && (row[place].IsLeaving || row[next].IsLeaving);

@@ -175,8 +175,8 @@ public class CombatantChoiceLayout : BaseData
     }
 
     /// <summary>
-    /// Corrects the percentages below which the bars change their look. The first look begins at 100, and no other
-    /// look begins above the previous one. Called by editors.
+    /// Corrects the percentages at which the bars change their look: the first has to be 100, and none can be
+    /// higher than the one before it. Called by editors.
     /// </summary>
     public void CheckBars()
     {

@@ -26,8 +26,8 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool useCustomText;
 
     /// <summary>
-    /// The text, in each language. "%n" and "%d" stand for the name and description on the selected button. "%cn", "%cd" and "%ci" stand
-    /// for the name, description and icon of its item, ability or other content.
+    /// The text, in each language. "%n" and "%d" stand for the name and description of the selected button. "%cn", "%cd" and "%ci" stand
+    /// for the name, description and icon of the item, ability or other content behind the button.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 

@@ -5,8 +5,8 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// One of the boxes of a menu part, with its content and its selection. This object exists as long as the
-/// part. Its GUI box exists only while it is open.
+/// One of the boxes of a menu part, with its content and its selection. This object exists as long as the menu part. The GUI
+/// box on the screen exists only while the menu box is open.
 /// </summary>
 public abstract class MenuBox(BoxMenuPart part)
 {
@@ -182,8 +182,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Build();
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
-        // If the list has the same entries as before, the player stays on the same page, and a button
-        // that is held down still notices its release.
+        // If the list still has the same entries, the player stays on the same page, and a click that has already begun still counts.
         else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
@@ -235,8 +234,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private int FindNearSelection(Predicate<T?> isMeant) => HasSelection && isMeant(Selected) ? Selection : entries.FindIndex(isMeant);
 
     /// <summary>
-    /// Returns whether an entry has taken the place of an old one, for example because its level or quantity has changed.
-    /// The new entry is then selected instead of the old one.
+    /// Returns whether a new entry stands for the same thing as an old one that has disappeared, for example for the same ability at
+    /// a higher level. The selection then moves to the new entry.
     /// </summary>
     protected virtual bool HasBecome(T old, T entry) => false;
 

@@ -82,8 +82,8 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Opens the screen that is waiting for all others to close. It has to keep waiting while one of them is
-    /// open, or while the player has to answer a question.
+    /// Opens the screen that is waiting for all others to close. Does nothing while another screen is open,
+    /// or while the player has to answer a question.
     /// </summary>
     private void OpenWaiting()
     {
@@ -95,8 +95,8 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Returns whether the screen can open now. If other screens have to close first, it opens by itself after them. If another
-    /// screen is already waiting for that, it doesn't open at all.
+    /// Returns whether the screen can open now. If other screens have to close first, closes them, and the screen opens by itself
+    /// afterwards. Only one screen can wait in this way. Any other one doesn't open at all.
     /// </summary>
     public bool CheckSingleScreen(MenuScreen screen)
     {

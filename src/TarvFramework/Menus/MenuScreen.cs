@@ -200,7 +200,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         if (Tarv.GUI.FocusBlocked)
             return;
-        // A screen can open itself again. When it closes, it still has to go back to whatever opened it first.
+        // A screen can open itself again. It then keeps its first starter, which still has to be notified when the screen closes.
         if (starter == this)
         {
             Show();
@@ -244,8 +244,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             _ = Array.Exists(part, static part => part.FocusFirst());
         if (Status != MenuStatus.Closed || !Tarv.Menu.CheckSingleScreen(this))
             return;
-        // Choose the user before the status changes. In a screen that isn't closed, a new user would
-        // update the screen's parts, which aren't shown yet.
+        // Chooses the user while the screen still counts as closed. Otherwise a new user would update
+        // the screen's parts, which aren't shown yet.
         SettleUser();
         Status = MenuStatus.Opening;
         InPause = pauseGame || Tarv.Game.Paused;
@@ -405,8 +405,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Forgets what has opened the screen. If that was an event or a dialogue, it can go on now. If it was another
-    /// menu screen, that one also forgets what has opened it.
+    /// Forgets what has opened this screen. If that was an event or a dialogue, it can go on now. If it was
+    /// another menu screen, the same is done for that screen.
     /// </summary>
     private void LeaveStarter()
     {

@@ -232,7 +232,7 @@ public class SubMenuItem : BaseData
             user, parent.Screen!.InPause, callback: null, shortcut, shortcut.Quantity, user.Inventory.GetCount(shortcut),
             currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, mode, add, remove));
 
-    /// <summary>Raises the level of one piece of a stack. That piece may no longer fit into the stack afterwards.</summary>
+    /// <summary>Raises the level of one piece of a stack. This piece leaves the stack, since the others keep their level.</summary>
     private static void LevelUp(EquipShortcut stack, Combatant user)
     {
         var piece = stack.Quantity > 1 ? (EquipShortcut)stack.GetCopy(1) : stack;

@@ -53,7 +53,7 @@ public class QuestChoice : BaseData, IChoice
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int clipID;
 
     /// <summary>Whether the sound stops when the dialogue closes.</summary>

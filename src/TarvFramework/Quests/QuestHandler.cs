@@ -190,8 +190,8 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns those subtypes of a type that contain quests with one of the chosen statuses. A parent type of
-    /// −1 stands for the top level; −2 returns all types.
+    /// Returns the direct subtypes of a type that contain quests with one of the chosen statuses, and the type itself if it directly
+    /// contains such quests. A parent type of −1 stands for the top level; −2 returns all types.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {

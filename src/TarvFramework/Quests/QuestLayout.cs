@@ -16,9 +16,10 @@ public class QuestLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
     /// <summary>
-    /// The text about the quest, in each language. The codes of the title can be used, and further ones: "%t" for the quest's
-    /// text; "%tal" for all tasks, "%tac" for active, "%tin" for inactive, "%tfi" for finished and "%tfa" for failed ones; "%ral"
-    /// for all rewards, "%rex" for experience and "%rit" for items.
+    /// The text about the quest, in each language. "%n", "%d" and "%i" are the quest's name, description and icon, "%tn",
+    /// "%td" and "%ti" those of its type, and "%t" is its text. "%tal" lists all tasks, "%tac" the active, "%tin" the
+    /// inactive, "%tfi" the finished and "%tfa" the failed ones. "%ral" lists all rewards, "%rex" only experience and
+    /// "%rit" only items. Use only one of these last three codes.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nTasks\n%tac\n\nRewards\n%ral");
 

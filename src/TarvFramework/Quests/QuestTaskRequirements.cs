@@ -39,7 +39,7 @@ public class QuestItemRequirement : BaseData
     /// </summary>
     public bool collect;
 
-    /// <summary>Whether the count goes down again when the items leave the inventory. Otherwise it never goes down.</summary>
+    /// <summary>Whether items stop counting when they leave the inventory. Otherwise they still count.</summary>
     public bool allowRemove;
 
     /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>

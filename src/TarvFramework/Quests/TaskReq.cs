@@ -18,7 +18,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private bool isFollowing;
 
     /// <summary>
-    /// The inventory whose changes the task is counting; null for none. It has to be stored, since the player may
+    /// The inventory whose changes the task is counting; null for none. It is remembered here, since the player may
     /// have another inventory by the time the counting ends.
     /// </summary>
     private Inventory? inventory;
@@ -111,8 +111,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
 
     /// <summary>
-    /// Returns whether the items are counted in the inventory after each change. The task can't subtract lost items from its own count,
-    /// because that stops at the number that is needed, although the player may have more.
+    /// Returns whether the task counts the items in the inventory after each change. The task's own count stops at the number that is
+    /// needed. So after a loss, it couldn't show whether the player still has enough.
     /// </summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
@@ -163,8 +163,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>
-    /// Returns the new count after an item has returned to the inventory, for example a sword that was taken off. A task
-    /// that asks for collected items doesn't count it again.
+    /// Returns a task's new count after an item has returned to the inventory, for example a sword that was taken off. If the task
+    /// asks for collected items, this item isn't counted again.
     /// </summary>
     private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
         needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));

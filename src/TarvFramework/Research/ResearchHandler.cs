@@ -177,7 +177,10 @@ public class ResearchHandler : ISaveData
 
     private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
-    /// <summary>Returns the types that a list below the parent type has to show: those with a research item in one of the states.</summary>
+    /// <summary>
+    /// Returns the research types that a menu lists below <paramref name="parentType"/>: those with a research item in one of the states.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of the parameter.
+    /// </summary>
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
     {
         List<int> types = [];

@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A component that can destroy its object if certain conditions aren't met. When the component has done its work, for
-/// example when an item was collected, it can change variables.
+/// Base class of components that can destroy their object if certain conditions aren't met. They can also change variables when
+/// their work is done, for example when an item was collected.
 /// </summary>
 public abstract class BaseConditionComponent : SceneID
 {

@@ -209,8 +209,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     public virtual void StartEvent(WorldObject? startingObject) { }
 
     /// <summary>
-    /// Logs a warning if the project has no definition with this index. The warning explains why the
-    /// player finds nothing here, or the wrong thing.
+    /// Logs a warning if the project has no definition of this kind with this index. Otherwise nobody would know why the
+    /// interaction gives the player nothing, or the wrong thing.
     /// </summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {

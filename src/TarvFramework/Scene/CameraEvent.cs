@@ -196,8 +196,8 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // The later event has stored this event's view, and will return the camera to it. Since this event is over, the
-        // later one gets the view from before this event instead.
+        // A later camera event is still running. At its end, it would return the camera to the view of this event, which is over
+        // now. So it gets the view from before this event instead.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -44,12 +44,12 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public WorldObject?[] waypoint = [];
 
     /// <summary>
-    /// Templates for the event's own list of templates, in the same order. Each is used only if the event leaves its entry empty.
+    /// Templates for the empty entries in the event's list of templates. Each template has the same index as the entry that it fills.
     /// </summary>
     public WorldObject?[] prefab = [];
 
     /// <summary>
-    /// Sounds for the event's own list of sounds, in the same order. Each is used only if the event leaves its entry empty.
+    /// Sounds for the empty entries in the event's list of sounds. Each sound has the same index as the entry that it fills.
     /// </summary>
     public SoundClip?[] audioClip = [];
 

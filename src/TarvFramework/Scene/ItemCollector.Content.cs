@@ -136,7 +136,7 @@ public partial class ItemCollector
                 yield break;
             yield return Wait.Seconds(repeatCheckTime > 0 ? repeatCheckTime : 0.1f);
         }
-        // The item may have been collected while the conditions weren't met.
+        // The item may have been collected while this method was waiting for the conditions.
         if (itemList is not [var first, ..])
             yield break;
         (prefabInstance, var offset) = MakeInstance(first);

@@ -62,7 +62,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public Layers layerMask = Layers.All;
 
     /// <summary>
-    /// Whether a collector that chance has left empty counts as collected. Otherwise chance decides again at the next visit to the scene.
+    /// Whether a collector that is empty by chance counts as collected. Otherwise chance decides again at the next visit to the scene.
     /// </summary>
     public bool setVariablesOnChance;
     public bool destroyEmptyBox;
@@ -252,8 +252,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Notifies the code that waits for the end of the collection. Clears the list first, because this code can start
-    /// the next collection, which adds it to the list again.
+    /// Notifies the code that waits for the end of the collection. Clears the list first. Otherwise code that starts the next
+    /// collection at once would be removed from the list again.
     /// </summary>
     private void TellStarters()
     {
@@ -263,7 +263,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             starter.Alive()?.EventEnded();
     }
 
-    /// <summary>Closes the collector's dialogue, since nobody could answer it any more.</summary>
+    /// <summary>
+    /// Called when the collector is destroyed. Closes its dialogue, since the player's answer would have no effect any more.
+    /// </summary>
     protected override void WhenDestroyed()
     {
         if (!Tarv.Initialized)
@@ -323,7 +325,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Called when a combatant has taken an item. If the item belonged to a faction, this changes that
+    /// Called when a combatant has taken an item or money. If it belonged to a faction, this changes that
     /// faction's sympathy for the combatant's faction.
     /// </summary>
     internal void TellFaction(IShortcut taken, Combatant by)

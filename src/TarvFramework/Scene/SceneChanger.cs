@@ -24,17 +24,26 @@ public class SceneChanger : BaseInteraction
     /// <summary>Whether the screen fades out only after the sound has ended.</summary>
     public bool waitForAudio;
 
-    /// <summary>Which scenes forget their data: the old one, the new one, both or none. The flags below select what they forget.</summary>
+    /// <summary>
+    /// Which scenes forget their data: the old one, the new one, both or none. The flags from <see cref="clearDrops"/>
+    /// to <see cref="clearSpawner"/> select what they forget.
+    /// </summary>
     public SceneChangeClear clear;
     public bool clearDrops;
 
-    /// <summary>Whether the scenes forget which items were collected, so that the player can collect them again.</summary>
+    /// <summary>
+    /// Whether the scenes that <see cref="clear"/> selects forget which items were collected, so that the player can collect them again.
+    /// </summary>
     public bool clearCollects;
 
-    /// <summary>Whether the scenes forget which battles were won, so that they can be fought again.</summary>
+    /// <summary>
+    /// Whether the scenes that <see cref="clear"/> selects forget which battles were won, so that they can be fought again.
+    /// </summary>
     public bool clearBattles;
 
-    /// <summary>Whether the scenes forget the positions that events have stored for the player's return.</summary>
+    /// <summary>
+    /// Whether the scenes that <see cref="clear"/> selects forget the positions that events have stored for the player's return.
+    /// </summary>
     public bool clearPosition;
     public bool clearSpawner;
     public bool useFadeOut = true;

@@ -49,7 +49,8 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // These scenes are removed only after the whole round, since several exits can lead through the same scene.
+            // Removes the scenes that were reached in this round, so that the search doesn't return to them. They can't be removed
+            // earlier, since several exits can lead through the same scene.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);

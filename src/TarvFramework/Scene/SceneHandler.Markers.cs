@@ -45,7 +45,7 @@ public partial class SceneHandler
 
     public void ClearQuestMarkers() => questMarkers.Clear();
 
-    /// <summary>Returns a new list of the markers that have a position in the current scene.</summary>
+    /// <summary>Returns a new list of the markers of this type that have a position in the current scene.</summary>
     public List<NavigationMarker> GetNavigationMarkers(string markerType)
     {
         var found = new List<NavigationMarker>();

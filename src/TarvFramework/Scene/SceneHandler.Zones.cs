@@ -89,8 +89,8 @@ public partial class SceneHandler
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
     /// <summary>
-    /// Finds the area's point that is closest to <paramref name="wish"/>. Stores it in <paramref name="nearest"/> if it
-    /// is nearer to the combatant than what was found before.
+    /// Finds the area's point that is closest to <paramref name="wish"/>. Stores it in <paramref name="nearest"/> if it is
+    /// nearer to the combatant than the point that is stored there.
     /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {

@@ -7,8 +7,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers what has changed in each scene, such as collected items and finished battles, and where the player should appear on the next
-/// visit. Also remembers the contents of boxes and shops, and the variables of objects. Their ids apply to all scenes.
+/// Remembers what has changed in each scene, such as collected items and finished battles, and where the player should appear on the
+/// next visit. Also remembers the contents of boxes and shops, and the variables of objects. Boxes with the same id share their
+/// contents, even in different scenes. The same applies to shops and objects.
 /// </summary>
 public partial class SceneHandler : ISaveData
 {
@@ -118,8 +119,8 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <summary>
-    /// Whether the content of any item box is remembered. An empty id stands for all of these boxes. So if there
-    /// are none, a change with an empty id has no effect.
+    /// Whether the game remembers the content of at least one item box. Only then can things be
+    /// added to all remembered boxes, with an empty id.
     /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
@@ -216,7 +217,9 @@ public partial class SceneHandler : ISaveData
     /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
-    /// <summary>Returns whether this class saves the variables, so that the objects that share them don't have to.</summary>
+    /// <summary>
+    /// Returns whether these variables are saved with those of the scene's objects. A combatant who uses them must not save them again.
+    /// </summary>
     internal bool SavesVariables(VariableHandler store) =>
         Tarv.SaveGameMenu.objectVariableOption == SaveOption.Save && objectVariables.ContainsValue(store);
 

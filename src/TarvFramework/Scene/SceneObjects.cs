@@ -99,8 +99,8 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
     }
 
     /// <summary>
-    /// Fills in the codes that the object defines. With <see cref="SceneObjectType.useObjectVariableTextCodes"/>, also fills
-    /// in codes for variables, from the object's own variables.
+    /// Replaces the text codes that the object defines. With <see cref="SceneObjectType.useObjectVariableTextCodes"/>, also replaces the
+    /// codes for variables with the values of the object's own variables.
     /// </summary>
     private string Fill(string text)
     {

@@ -78,13 +78,13 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>The teleport of each button; −1 for the cancel button.</summary>
     private readonly List<int> choiceActions = [];
 
-    /// <summary>The event's step that follows if there is no teleport to choose.</summary>
+    /// <summary>The index of the event's step that follows if there is no teleport to choose.</summary>
     private int next;
 
     /// <summary>The teleport that the player has chosen; −1 for none.</summary>
     private int chosen = -1;
 
-    /// <param name="next">The event's step that follows if there is no teleport to choose.</param>
+    /// <param name="next">The index of the event's step that follows if there is no teleport to choose.</param>
     public void Show(BaseEvent baseEvent, int next)
     {
         (this.baseEvent, this.next, chosen) = (baseEvent, next, -1);

@@ -36,7 +36,7 @@ internal sealed class ShopBoxes
     public void Open(ShopBox which, GUIBox box)
     {
         box.inPause = InPause;
-        // Stored first, since the box gets the focus while it opens and the shop then looks for it here.
+        // The box is stored before it opens: opening gives it the focus, and the shop then looks for it here.
         this[which] = box;
         box.InitIn();
     }

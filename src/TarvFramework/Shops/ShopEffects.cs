@@ -66,8 +66,8 @@ internal sealed class ShopEffects
     #region Pictures
 
     /// <summary>
-    /// The background pictures: those of the shop, otherwise those of its layout, otherwise the default ones. The default ones aren't used
-    /// if the shop or its layout is set to have its own pictures, even if there are none.
+    /// The shop's own background pictures, or those of its layout if the shop has none. The default pictures are used only if
+    /// neither the shop nor its layout is set to have its own.
     /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;

@@ -39,7 +39,7 @@ public class ShopLayout : BaseIndexData
     public QuantityCall buyQuantity = new();
     public QuantityCall sellQuantity = new();
 
-    /// <summary>Whether keys change the combatant for whom the player buys and sells.</summary>
+    /// <summary>Whether the player can press keys to buy and sell for another combatant.</summary>
     public bool allowComChange;
 
     /// <summary>

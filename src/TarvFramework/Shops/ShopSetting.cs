@@ -132,7 +132,7 @@ public class ShopSetting : BaseContentData
         ShopStock.Add(list, item, weapon, armor, ability, combatant, aiBehaviour, aiRuleset, craftingRecipe);
     }
 
-    /// <summary>Converts a price from the first currency to that of the shop.</summary>
+    /// <summary>Converts a price from the project's first currency to the shop's currency.</summary>
     public float ExchangeCurrency(float amount) => setExchangeRate
         ? amount / Tarv.Game.GetExchangeRate(0) * exchangeRate : Tarv.Game.ExchangeCurrency(0, amount, currencyID);
 }

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// A single purchase or sale. Events can change what the player has while questions are still open, so
-/// everything is checked again before anything is moved.
+/// A single purchase or sale. While a question about it is open, for example about the quantity, events can change the player's money and
+/// inventory. So everything is checked again before anything is moved.
 /// </summary>
 internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, ShopMode mode)
 {

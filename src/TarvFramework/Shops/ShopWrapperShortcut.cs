@@ -94,7 +94,7 @@ public class ShopWrapperShortcut : BaseShortcut
         return data;
     }
 
-    /// <summary>Loads the entry. It stays empty if the project no longer contains what the shop has sold here.</summary>
+    /// <summary>Loads the entry. It stays empty if the project no longer contains the thing that was for sale here.</summary>
     public override void LoadGame(DataObject? data)
     {
         if (data == null)

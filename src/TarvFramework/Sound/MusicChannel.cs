@@ -369,9 +369,7 @@ public class MusicChannel : ISaveData
     /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
-    /// <summary>
-    /// Whether a saved game has to store the channel's music: music that is playing now, or that will go on when a menu closes.
-    /// </summary>
+    /// <summary>Whether a saved game has to store music for this channel. Music that a menu has interrupted counts, too.</summary>
     internal bool IsToBeSaved => Lasting?.Track != null;
 
     public DataObject SaveGame()

@@ -90,7 +90,7 @@ internal sealed class OwnMusic
     }
 
     /// <summary>
-    /// Called when another menu replaces this one at once. The other menu will then continue the earlier music when it closes.
+    /// Called when another menu with its own music replaces this one. When that menu closes, the music from before both menus continues.
     /// </summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 

@@ -19,8 +19,8 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text appears when a change, such as an attack, has no effect because the combatant's percentage
-    /// for its kind is 0. Each kind can have its own text.
+    /// Whether a text such as "Immune" appears when this attribute reduces the effect of an attack or another change to
+    /// 0. Each kind of the attribute can have its own text.
     /// </summary>
     public bool useImmunityNotification;
 

@@ -191,8 +191,8 @@ public class DefenceAttribute : AttributeValues
 }
 
 /// <summary>
-/// Stores to which kind of a defence attribute a combatant belongs, for example water. Status effects can change the
-/// kind for a while, so the original one is stored as well.
+/// Stores to which kind of a defence attribute a combatant belongs, for example to "Water" of "Element". Status effects can change
+/// the kind for a while, so the original one is stored as well.
 /// </summary>
 public class DefAttrID(int id, Combatant owner) : ISaveData
 {
@@ -330,19 +330,20 @@ public class StatusValueAttributeChange : BaseData
     public bool useEffectAttributes;
 
     /// <summary>
-    /// The kinds that the change belongs to, for example fire: one for each attack attribute. An entry can also select no kind.
+    /// For each attack attribute, the kind that the change belongs to, for example "Fire" of "Element". An entry can also select no kind.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
     /// <summary>
-    /// The defence attributes that the change ignores: true or false for each of them. Through the others, the target's kind,
-    /// for example water, can weaken or strengthen the change.
+    /// For each defence attribute, whether the change ignores it. Otherwise the target's kind, for example "Water"
+    /// of "Element", can weaken or strengthen the change.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>
-    /// Scales a change, such as damage, by percentages of both combatants. The target's say how strongly each kind of attack, for example
-    /// fire, affects them. The user's say how strongly they affect each kind of target, for example the undead.
+    /// Scales a change, such as damage, by percentages of both combatants. The target's percentages say how strongly
+    /// each kind of attack, for example fire, affects the target. The user's percentages say how strongly the user
+    /// affects each kind of target, for example the undead.
     /// </summary>
     /// <param name="happens">Whether the change really happens. A preview adds nothing to the
     /// bestiary, and shows no texts about immunity.</param>

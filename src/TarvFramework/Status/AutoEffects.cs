@@ -13,18 +13,18 @@ public class AutoEffects : BaseData
     public StatusEffectCast[] effect = [];
 
     /// <summary>
-    /// Status effects that every attack, ability or item of the combatant adds to its targets, or removes from them, for example the burns
-    /// from a burning blade. Only status changes with <see cref="StatusChange.useAttackEffects"/> do this.
+    /// Status effects that the combatant's attacks, abilities and items also add to their targets, or remove from them, for example the
+    /// burns from a burning blade. Used only by status changes with <see cref="StatusChange.useAttackEffects"/>.
     /// </summary>
     public StatusEffectCast[] attackEffect = [];
 
     /// <summary>
-    /// Status effects that are added to anybody who uses an attack, an ability or an item on the combatant, or are removed from them. Only
-    /// status changes with <see cref="StatusChange.useDefenceEffects"/> do this.
+    /// Status effects for anybody who uses an attack, an ability or an item on the combatant. Each of them is either added to this user or
+    /// removed from them. Only status changes with <see cref="StatusChange.useDefenceEffects"/> do this.
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
-    // An effect that is removed automatically can't be applied, and one that is added automatically can't be removed.
+    // While these settings remove an effect automatically, nothing else can apply it. While they add one, nothing else can remove it.
 
     public bool CanApplyEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Remove, effectID, combatant);
 

@@ -14,8 +14,7 @@ public enum StatusNeeded
     Class = 6,
 
     /// <summary>
-    /// Whether the combatant is dead. Code that watches this condition isn't notified of a death. It notices the death
-    /// only when it checks the condition for another reason.
+    /// Whether the combatant is dead. A death alone doesn't cause the requirements to be checked again: only the next check notices it.
     /// </summary>
     Death = 7,
     Weapon = 8,
@@ -47,7 +46,7 @@ public enum StatusNeeded
     ResearchTree = 24,
     ResearchItem = 25,
 
-    /// <summary>Whether an AI slot of the combatant holds a behaviour or ruleset of a type.</summary>
+    /// <summary>Whether one of the combatant's AI slots holds a behaviour or ruleset of a certain type.</summary>
     AIType = 26,
     AIBehaviour = 27,
     AIRuleset = 28,
@@ -94,7 +93,10 @@ public class BaseStatusRequirement : BaseData
     /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded))] public int selectionID;
 
-    /// <summary>The kind of the attribute, by its index among the attribute's kinds; only for attack and defence attributes.</summary>
+    /// <summary>
+    /// Which kind of the attribute <see cref="selectionID"/> is checked: an index into that attribute's
+    /// kinds. Only for attack and defence attributes.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
     /// <summary>
@@ -167,8 +169,8 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Which combatants are checked: only the combatant, the fighting members of the combatant's group, or all its members.
-    /// One of them has to be created from the chosen definition.
+    /// The combatants among whom at least one has to be created from the chosen definition: only the combatant, the fighting
+    /// members of the combatant's group, or all its members.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;

@@ -56,8 +56,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns whether the effect is being applied at the moment, and so isn't in the list yet. Its first changes may ask for
-    /// the same effect again, which must not be added twice.
+    /// Returns whether the effect is just being applied. It isn't in the list yet, but its own changes may
+    /// already cause it again, and it must not be added twice.
     /// </summary>
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
@@ -284,8 +284,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns how much of a change the combatant absorbs, in percent; 0 for nothing. For example, with 50 percent, a
-    /// combatant who takes 20 health from an enemy gets 10.
+    /// Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing. For example, with 50
+    /// percent, a combatant who takes 20 health from an enemy gets 10.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {
@@ -304,7 +304,10 @@ public partial class CombatantStatus
         return count;
     }
 
-    /// <summary>Returns a new list without hidden effects. If types are given, it contains only effects of these types.</summary>
+    /// <summary>
+    /// Returns a new list of the effects that aren't hidden, optionally only those of certain types. With combineStacked, each stacked
+    /// effect appears only once.
+    /// </summary>
     public List<StatusEffect> GetHUDEffects(bool combineStacked, List<int>? types = null)
     {
         List<StatusEffect> shown = [];

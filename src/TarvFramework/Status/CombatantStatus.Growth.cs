@@ -24,7 +24,7 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Stores how much the status values have increased at a level. If something is already stored for this level, it stays.
+    /// Stores how much the status values have increased at a level. Doesn't replace what is already stored for this level.
     /// </summary>
     public void SetBaseDevelopmentAtLevel(int level, int[] values) => (baseDevSV ??= []).TryAdd(level, values);
 

@@ -37,8 +37,8 @@ public class DifficultyFaction : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// The factor for each status value of the faction's combatants; 1 is normal. For a consumable value it stays 1,
-    /// because the factor of its maximum already changes it.
+    /// The factor for each status value of the faction's combatants; 1 is normal. Consumable values ignore their own factor:
+    /// they begin at their maximum, which has a factor itself.
     /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 

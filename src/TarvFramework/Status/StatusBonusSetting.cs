@@ -155,8 +155,8 @@ public class StatusValueBonus : BaseData
     public int bonus;
 
     /// <summary>
-    /// How much is added to the status value, in percent of the value with all fixed bonuses. If a formula
-    /// calculates the value, in percent of the formula's result.
+    /// How much is added to the status value, in percent. This is a percentage of the value with all fixed bonuses or, if a
+    /// formula calculates the value, of the formula's result.
     /// </summary>
     public float bonusPercent;
 }

@@ -24,8 +24,8 @@ public class StatusConditionSetting : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether only positive amounts are absorbed, such as ordinary damage. Otherwise a negative amount lowers the combatant's own value,
-    /// for example negative damage that heals somebody else. Only with <see cref="absorb"/>.
+    /// Whether only positive amounts are absorbed, such as ordinary damage. Otherwise the combatant also absorbs negative damage, which
+    /// heals the target, and so loses a part of the healed amount. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;
 
@@ -209,8 +209,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     }
 
     /// <summary>
-    /// Applies the change to the status value again. Called when normal values have been calculated from the beginning,
-    /// which undoes the change. Other kinds of values keep it.
+    /// Applies the change to the status value again. Called after the normal status values have been calculated from the beginning,
+    /// which undoes the change. Status values of other types keep it.
     /// </summary>
     public void ResetChange(Combatant target)
     {

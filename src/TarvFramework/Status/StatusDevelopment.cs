@@ -45,9 +45,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns a value that grows by a formula: the initial value, plus one result of the formula for each level above the first. If the
-    /// combatant has already reached the level, returns only what that level has added. This is stored, because formulas can contain random
-    /// numbers. The level at which the combatant began has added the whole value.
+    /// Returns the value at a level: the initial value, plus one result of the formula for each level above the first. But for a level that
+    /// the combatant has already reached, returns the stored amount that this level has added, since formulas can contain random numbers.
+    /// The level at which the combatant began has added the whole value.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
@@ -61,7 +61,7 @@ public class StatusDevelopment : BaseIndexData
         return sum;
     }
 
-    /// <summary>Raises the combatant's values by what the new level gives. Returns a text that lists the changes.</summary>
+    /// <summary>Raises the combatant's status values for a new level. Returns a text that lists the changes.</summary>
     public string IncreaseStatus(Combatant user, int lvl, bool isBaseLevelUp)
     {
         var changes = PerEntry.Of(TarvDataType.StatusValue, 0);

@@ -75,8 +75,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public LimitItem blockItemUse = new();
 
     /// <summary>
-    /// The kinds to which the combatant's attacks belong while the effect lasts, for example fire: one for each attack
-    /// attribute. An entry can also leave the kind as it is.
+    /// For each attack attribute, the kind to which the combatant's attacks belong while the effect lasts, for
+    /// example fire. An entry can also leave the kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
@@ -110,7 +110,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>Whether the effect ends with the battle.</summary>
     public bool endWithBattle;
 
-    /// <summary>Whether the effect ends when the combatant is hit by an attack.</summary>
+    /// <summary>Whether the effect ends when the combatant is hit by a base attack or a counter attack.</summary>
     public bool endOnAttack;
     public bool endOnDeath = true;
 
@@ -144,7 +144,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>What the effect does to status values. Poison, for example, takes some health at regular intervals.</summary>
     public StatusConditionSetting[] condition = [];
 
-    /// <summary>Whether the effect protects the combatant from status changes by attacks.</summary>
+    /// <summary>Whether the effect protects the combatant from status changes by base attacks and counter attacks.</summary>
     public bool blockChangesAttacks;
 
     /// <summary>
@@ -302,8 +302,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public void UseEndAction(Combatant user)
     {
-        // Only a living combatant in a battle can perform the action. Otherwise the player might be asked
-        // for the target of an action that never happens.
+        // Adds the action only if the combatant is alive and in a battle, and so can perform it. Otherwise the player might be
+        // asked for the target of an action that never happens.
         if (useEndAction && endAction != null && user.Battle.InBattle && !user.Dead)
             user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
     }
@@ -349,8 +349,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     }
 
     /// <summary>
-    /// Returns false if the combatant is dead and the effect ends with death. An effect whose conditions
-    /// require a dead combatant is possible all the same.
+    /// Returns whether the combatant can have the effect, as far as death is concerned. A dead combatant can't have an effect that ends
+    /// with death, unless the effect's own conditions require a dead combatant.
     /// </summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }

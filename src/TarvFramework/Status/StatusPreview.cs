@@ -59,14 +59,16 @@ public class StatusPreviewInformation
     public AttributeChange[] defAttr = AttributeChange.CreateDefenceAttribute();
 
     /// <summary>
-    /// The kinds that the combatant will belong to, for example water: an index for each defence attribute; −1 without a combatant.
+    /// For each defence attribute, the index of the kind that the combatant will have, for example "Water" of "Element"; −1 without a
+    /// combatant.
     /// </summary>
     public int[] defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, -1);
 
     public float[] positiveChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
     public float[] negativeChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
-    /// <summary>Creates an empty sum of bonuses for a combatant or, with null, for a single definition.</summary>
+    /// <summary>Creates an empty sum, to which bonuses can be added.</summary>
+    /// <param name="combatant">The combatant who gets the bonuses; null to describe the bonuses of a definition.</param>
     public StatusPreviewInformation(Combatant? combatant)
     {
         for (var i = 0; combatant != null && i < defIDs.Length; i++)

@@ -250,8 +250,8 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
-        // The displayed amount counts as the real one here. So the combatant can die or reach a new
-        // level only now, when the display gets there.
+        // The settings let the displayed amount count as the real one. So the combatant can die or reach a new
+        // level only now, when the display has got there.
         CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();

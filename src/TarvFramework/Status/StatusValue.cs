@@ -149,8 +149,8 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
     /// <summary>
-    /// Whether this is a normal value that needs no other status values for its amount or its limits. Such values
-    /// are limited first, since others can depend on them.
+    /// Whether this is a normal value that doesn't depend on other status values. Such values are brought within
+    /// their limits first, since others can depend on them.
     /// </summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 

@@ -68,8 +68,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public ExperienceType expType;
 
     /// <summary>
-    /// Where the value's maximum comes from: <see cref="maxValue"/>, or the amount that the development sets for the current or
-    /// the next level. Only for experience that raises no level.
+    /// Where the value's maximum comes from: <see cref="maxValue"/>, or the amount that the status development sets for the current
+    /// or the next level. Only for experience that raises no level.
     /// </summary>
     public NoneExperienceMaxType expNoneMaxType;
 
@@ -104,7 +104,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool lvlDiffClass;
 
     /// <summary>
-    /// The factors for the experience at certain differences in level. The factor for the nearest difference is
+    /// The factors by which a difference in level changes the experience for a defeated enemy. The entry with the nearest difference is
     /// used. Only with <see cref="useLevelDifference"/>.
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
@@ -126,7 +126,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public float countTime = 0.5f;
 
     /// <summary>
-    /// Whether the game's rules use the displayed amount, instead of the real one, while it is still counting up or down after a change.
+    /// Whether the game's rules use the displayed amount, instead of the real one, while it is still counting up or down
+    /// after a change. Only with <see cref="countToValue"/>.
     /// </summary>
     public bool realValueCount;
 
@@ -232,8 +233,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>
-    /// Returns how much experience the receiver gets for a defeated combatant who is worth <paramref name="exp"/>. Both differences are
-    /// the receiver's level minus the defeated combatant's level.
+    /// Returns how much experience the receiver gets for a defeated combatant who is worth <paramref name="exp"/>. The differences are the
+    /// receiver's level and class level, minus those of the defeated combatant.
     /// </summary>
     public int GetExperience(int exp, int baseDifference, int classDifference)
     {
@@ -272,10 +273,10 @@ public enum ExperienceType
 
 public enum NoneExperienceMaxType
 {
-    /// <summary>The amount that the development sets for the next level.</summary>
+    /// <summary>The amount that the status development defines for the combatant's next level.</summary>
     NextLevel = 0,
 
-    /// <summary>The amount that the development sets for the current level.</summary>
+    /// <summary>The amount that the status development defines for the combatant's current level.</summary>
     CurrentLevel = 1,
     MaxValue = 2,
 }

@@ -100,7 +100,8 @@ public class Formula : BaseNode
             EngineLog.Warning($"Formula {name} was stopped: it calls itself again and again, directly or through other formulas. Remove one of these calls.");
             return call.result;
         }
-        // The start value and the steps may need both combatants. If one of them is missing, only the limits below are applied.
+        // The start value and the steps may need both the user and the target. If one of them is
+        // missing, only the limits below are applied.
         if (call.user != null && call.target != null)
         {
             ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);
@@ -153,7 +154,7 @@ public class FormulaFloat : BaseData
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The initial value of the formula <see cref="id"/>; only if the number comes from that formula.</summary>
+    /// <summary>The value with which the formula <see cref="id"/> begins; only if this number comes from a formula.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
@@ -260,7 +261,7 @@ internal static class FormulaStores
         : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];
 }
 
-/// <summary>An exit of a step that continues at random. It is taken if the random number lies in its range.</summary>
+/// <summary>One of the steps that can follow a random decision. It follows if the random number lies in its range.</summary>
 public class ChanceFormulaNextNode : BaseData
 {
     public FormulaFloat minimum = new();

@@ -300,15 +300,15 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 public class CheckAngleStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// Whether to check the angle between the directions in which the two combatants look. Otherwise, the step
-    /// checks at which angle one of them sees the other.
+    /// Whether to check the angle between the directions in which the two combatants look. Otherwise the step checks how
+    /// far one of them would have to turn to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to use the angle at which the target sees the user. Otherwise the angle at which the user sees the
-    /// target is used. Only without <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user. Otherwise the step measures how far the user would
+    /// have to turn to look at the target. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;

@@ -212,7 +212,7 @@ public class AttackAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>The kind of the attribute, by its index among the attribute's kinds.</summary>
+    /// <summary>Which kind of the attribute <see cref="id"/> the formula reads: an index into that attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -232,7 +232,7 @@ public class DefenceAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The kind of the attribute, by its index among the attribute's kinds.</summary>
+    /// <summary>Which kind of the attribute <see cref="id"/> the formula reads: an index into that attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -453,15 +453,15 @@ public class AngleStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
     /// <summary>
-    /// Whether to use the angle between the directions that both combatants look in, instead of
-    /// the angle at which the user sees the target.
+    /// Whether to use the angle between the directions in which the two combatants look. Otherwise the step measures how
+    /// far one of them would have to turn to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to use the angle at which the target sees the user. Otherwise the angle at which the user sees the
-    /// target is used. Only without <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user. Otherwise the step measures how far the user would
+    /// have to turn to look at the target. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
 

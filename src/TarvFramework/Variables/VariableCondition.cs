@@ -49,7 +49,9 @@ public class CheckGameVariable : BaseData
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
-    /// <summary>How the distance between the variable's vector and <see cref="vector3Value"/> is compared.</summary>
+    /// <summary>
+    /// How the distance between the variable's vector and <see cref="vector3Value"/> is compared with <see cref="vector3Distance"/>.
+    /// </summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
 
@@ -117,7 +119,9 @@ public class CheckVariableBase : BaseData
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
-    /// <summary>How the distance between the variable's vector and <see cref="vector3Value"/> is compared.</summary>
+    /// <summary>
+    /// How the distance between the variable's vector and <see cref="vector3Value"/> is compared with <see cref="vector3Distance"/>.
+    /// </summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
     public FloatValue? vector3Distance2;

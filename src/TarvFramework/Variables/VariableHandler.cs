@@ -160,7 +160,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         return true;
     }
 
-    /// <summary>Returns the variables of something that a tooltip shows; null if it has none.</summary>
+    /// <summary>Returns the variables of an item, ability or combatant, so that its tooltip can show them; null if it has none.</summary>
     public static VariableHandler? GetHandler(IContentSimple? content) => content switch
     {
         ItemShortcut item => item.HasVariables ? item.Variables : null,

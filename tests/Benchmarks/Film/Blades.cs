@@ -18,7 +18,8 @@ internal sealed class Blades
     private const float Apart = 0.02f;
 
     /// <summary>
-    /// Tolerance in metres. A blade touches a body as soon as the gap between them is at most this much wider than their smallest gap.
+    /// Bodies are measured as simple shapes, so a blade may stop just short of them. It counts as touching a body as soon as the gap
+    /// is at most this much wider than the smallest gap, in metres.
     /// </summary>
     private const float Touches = 0.05f;
 

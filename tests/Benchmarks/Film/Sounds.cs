@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Lists when fighters ask for a sound, so that this can be compared with the images.</summary>
+/// <summary>Records when each fighter plays a sound, and prints a list to compare with the film's images.</summary>
 internal sealed class Sounds
 {
     /// <summary>Attached to each fighter: records the sounds that his clips and events ask for.</summary>

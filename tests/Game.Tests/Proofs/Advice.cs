@@ -40,8 +40,8 @@ internal sealed partial class Advice
     /// <summary>Whether he has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign that the text is about if it names none. For example, a text after a defeat is
-    /// about the blow that has killed the player.</param>
+    /// <param name="about">The sign of a blow to which the advice applies as long as the text names none itself. For example, a text after
+    /// a defeat is about the blow that has killed the player.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");

@@ -39,7 +39,7 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
     [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
-    // A player who walks aside all the time, with short pauses, answers no blow by walking. He can still answer one by guarding.
+    // The player is already walking aside when the blow begins. Even after a short pause, walking on is no answer to it, but a guard is.
     [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
     // A short touch that draws a cut doesn't count as a guess.
@@ -60,7 +60,10 @@ public class AnswerTests
         Assert.Equal(expected, isGiven);
     }
 
-    /// <summary>The game explains only mistakes that the player may not notice. If a blow hits, it shows another explanation.</summary>
+    /// <summary>
+    /// <c>Slip.None</c> means that the game doesn't show this explanation, for example because the blow has hit. Hits have an explanation
+    /// of their own.
+    /// </summary>
     [Theory]
     [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
     [InlineData("....oooooooo..", "..wwwwwwwwww..", Slip.Strolled)]

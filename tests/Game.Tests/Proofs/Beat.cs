@@ -8,9 +8,9 @@ using Halden;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Moves that a simulated player repeats, whatever the opponent does. They are written as a text with the seconds for each move. For
-/// example, "back 0.4, then again guard 0.9, cut 0.3, holding A" takes one step back, and then repeats the guard and the cut while the key
-/// A is held. The words "by chance", "listening" and "at each blow" before the repeated moves set the properties below.
+/// Moves that a simulated player repeats. They are written as a text with the seconds for each move. For example, "back 0.4, then again
+/// guard 0.9, cut 0.3, holding A" means one step back, and then guard and cut by turns while the key A is held. Before the repeated moves,
+/// "by chance" sets <see cref="ByChance"/>, "listening" <see cref="Listens"/> and "at each blow" <see cref="AtEachBlow"/>.
 /// </summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
@@ -38,8 +38,8 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     public bool Listens { get; init; }
 
     /// <summary>
-    /// The number of steps that answer a blow: all up to the last defence. If the simulated player waits for a blow, he makes
-    /// these steps during it, and the others when it is over.
+    /// The number of steps with which the simulated player answers a blow: all steps up to his last defence. If he has waited
+    /// for a blow, he makes the remaining steps when it is over.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 
@@ -67,7 +67,7 @@ internal sealed partial record Beat(Beat.Step[] Steps)
 
     private static string Write(Step[] steps) => string.Join(", ", steps.Select(static step => string.Create(CultureInfo.InvariantCulture, $"{step.Move.ToString().ToLowerInvariant()} {step.Seconds:0.0}")));
 
-    /// <summary>Returns a random beat. One in three reacts to the opponent's blows.</summary>
+    /// <summary>Returns random moves for a simulated player. One player in three reacts to the opponent's blows.</summary>
     public static Beat Draw(Random chance) => chance.Next(3) == 0 ? DrawAnswers(chance) : new(DrawSteps(chance, chance.Next(Fewest, Most + 1)))
     {
         Opening = chance.Next(4) == 0 ? DrawSteps(chance, chance.Next(1, LongestOpening + 1)) : [],

@@ -30,8 +30,8 @@ public class LockTests
 
     private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
-    /// <param name="right">How far to the right the player draws the stroke that throws the opponent, in pixels. If both distances are
-    /// 0, he draws none, and waits until the swords part.</param>
+    /// <param name="right">How far to the right the player draws the stroke that throws the opponent, in pixels. If <paramref name="up"/>
+    /// is 0 as well, he draws no stroke, and waits until the swords part.</param>
     [Theory]
     [InlineData("level1", "Ronin", 0, 0)]
     [InlineData("level1", "Ronin", 190, -190)]

@@ -5,8 +5,8 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// How much the long duel tests play, from environment variables: DUEL_SHARE=0.25 takes a quarter of all people and fights, DUEL_THREADS=5
-/// plays five fights at the same time, DUEL_STAGE=level2 only that duel, and DUEL_PICTURES=144 shows 144 images per second.
+/// Settings of the long duel tests, from environment variables. DUEL_SHARE=0.25 plays only a quarter of the fights, DUEL_THREADS=5 plays
+/// five at the same time, DUEL_STAGE=level2 plays only that duel, and DUEL_PICTURES=144 simulates 144 frames per second.
 /// </summary>
 internal static class LongRun
 {

@@ -41,7 +41,7 @@ public class PeopleTests
         Console.WriteLine($"{stage}: {won,2} of {people.Length} won at the first try, {losers.Length} never ({losers.Count(static person => person.RunsAbout)} run about); "
             + $"{Groups(people, defeats)}; felled by {string.Join(", ", blows.Select(static blow => $"{blow.Key} {blow.Value}"))}; told {told}");
         Assert.InRange(won, LongRun.Share(least), LongRun.Share(most));
-        // Nobody stands before his opponent for minutes because neither can reach the other.
+        // A duel that nobody wins in time ends with "time". That would mean that the two fighters can't reach each other.
         Assert.DoesNotContain("time", defeats.SelectMany(static tries => tries));
         Assert.InRange(losers.Length, 0, never);
         Assert.All(losers, static person => Assert.True(person.RunsAbout));

@@ -24,8 +24,8 @@ public class SeriesTests
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
-    /// Plays enough fights to notice a change of the balance, which takes minutes. A player who only flails should win the first duel at
-    /// most, a beginner who also cuts out of impatience should win now and then, and an able player nearly always.
+    /// Plays enough fights to notice a change of the balance, which takes minutes. A player who only flails may win the first duel, but
+    /// none of the others. A beginner should win now and then, and an able player nearly always.
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("level1", "flails", 0, 10)]

@@ -717,8 +717,8 @@ public class SightTests
         (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
         Within(4, static () => false);
         giant.AI.Blocked = false;
-        // The companion begins ten blows. After each, the giant decides to wait for another one, with a chance of about
-        // one half. So by now he is almost certainly waiting.
+        // The companion begins ten blows. At each of them, the giant decides with a chance of about one half to wait for
+        // the next one. So by now he is almost certainly waiting.
         for (var i = 0; i < 10; i++)
             twin.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);

@@ -62,8 +62,8 @@ public class SteeringTests
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
     /// <summary>
-    /// When a blow begins, the camera looks past the opponent, and so a held key suddenly stands for
-    /// another direction. The player must still turn gently.
+    /// The opponent stands diagonally in front of the player. Until he strikes, the keys lead straight up or down the screen. During his
+    /// blow, they lead along the line between the two fighters. The player must turn gently from one direction to the other.
     /// </summary>
     [Theory]
     [InlineData("W")]
@@ -91,8 +91,8 @@ public class SteeringTests
         var (steering, last) = (new Steering(), (Vector3?)null);
         for (var frame = 0; frame < 60; frame++)
         {
-            // There is no blow in the first frame, so the key counts as held before it. A side key that is pressed during a
-            // blow would lead the player out of its line at once.
+            // There is no blow in the first frame, so the key is already held when the blow begins. A side key that is pressed
+            // during a blow would lead the player out of its line at once.
             var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
             Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
             last = way;

@@ -145,7 +145,8 @@ public class WalkTests(ITestOutputHelper output)
                     var last = speed;
                     speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
                     ahead = Ahead;
-                    // The view may turn within a single frame, like a cut in a film. The eye can't follow a fast turn that takes longer.
+                    // The view may jump to a new direction within a single frame, like a cut in a film. It must not turn fast
+                    // over several frames, since the eye can't follow that.
                     cuts += speed > 210 ? 1 : 0;
                     Assert.False(speed > 210 && last > 210, $"The view turns by {speed:0} degrees per second at {Body.Position:0.0}.");
                 }

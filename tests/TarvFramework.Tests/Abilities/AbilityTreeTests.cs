@@ -10,8 +10,8 @@ public class AbilityTreeTests
     private const int Cut = 1, Song = 2, Dash = 3;
 
     /// <summary>
-    /// Makes the trees A, B (a child of A), C (a child of B) and D (wrongly its own parent). A teaches a cut and its second level for 10
-    /// points each, a song to the whole group, and a dash for 1,000.
+    /// Starts a game with the ability trees A, B (a child of A), C (a child of B) and D (wrongly its own parent). Tree A offers a cut and
+    /// its second level for 10 points each, a song for the whole group, and a dash for 1,000 points.
     /// </summary>
     private static World Start(MarkNewContentType marks = MarkNewContentType.None) => new Fighters
     {

@@ -57,8 +57,8 @@ public class AITests
     }
 
     /// <summary>
-    /// An AI acts only near the leader of its group and near the player. If one of them has left the scene,
-    /// another fighter of the same group takes that place.
+    /// An AI acts only near the leader of its group and near the player. If the leader or the player has left the
+    /// battle, another member of the same group counts instead.
     /// </summary>
     [Fact]
     public void AIsFightOnAfterTheirLeaderHasLeft()

@@ -13,7 +13,7 @@ internal sealed class ArenaFight : IDisposable
     public const int MaxHealth = 0, Health = 1, Experience = 2;
     public const int Hero = 0, Enemy = 1;
 
-    /// <param name="fill">Adds to the project's sections, or changes them.</param>
+    /// <param name="fill">Changes the project's sections before the game starts; null to keep the usual ones.</param>
     /// <param name="world">A world with scenes, which is disposed with the fight; null to make an empty one.</param>
     public ArenaFight(
         Action<ProjectBuilder>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null, World? world = null)

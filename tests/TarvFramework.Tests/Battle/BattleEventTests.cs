@@ -83,8 +83,7 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// All fighters are locked during the opening, even if they don't stand still. Otherwise they would be
-    /// removed if the scene is emptied for the battle.
+    /// During the opening, all fighters are also locked, which means that they can't be removed when the scene is emptied for the battle.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -145,7 +144,8 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// An action that waits for an open dialogue would still be running in the next game, and delay the end of every battle there.
+    /// A new game has to end an action that waits for an open dialogue. Otherwise the action would
+    /// delay the end of every battle in that game.
     /// </summary>
     [Fact]
     public void NoActionOutlivesItsGame()
@@ -162,7 +162,7 @@ public class BattleEventTests
         Assert.True(Tarv.Battle.Actions.HasActive() && Tarv.Control.ControlMapsBlocked);
 
         Tarv.Clear();
-        // The next game sets a block of its own, which must stay.
+        // The next game blocks the control maps itself. The end of the old action must not lift this block.
         Tarv.Control.SetBlockControlMaps(1);
         fight.World.Step(0.5f);
         Assert.Equal((false, true), (Tarv.Battle.Actions.HasActive(), Tarv.Control.ControlMapsBlocked));

@@ -239,8 +239,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// The player's last cut is still running when the battle is won, and the player attacks once more. The poison acts when
-    /// a turn begins or ends, so neither may happen any more.
+    /// The player's last cut is still running when the battle is won, and the player attacks once more. The poison acts when a turn
+    /// begins or ends. So no turn may begin or end after the victory.
     /// </summary>
     [Theory]
     [InlineData(StatusConditionSetOn.TurnEnd), InlineData(StatusConditionSetOn.TurnStart)]

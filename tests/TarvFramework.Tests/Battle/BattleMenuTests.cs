@@ -622,8 +622,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// The reserve replaces the first member who has left. Nobody is replaced if the retreat is stopped, or if a
-    /// guest retreats, who has no place in the battle group.
+    /// The reserve replaces the first member who has left. Nobody is replaced if the retreat is stopped, or if a guest
+    /// retreats: guests have no place in the battle group.
     /// </summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
@@ -660,8 +660,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// The player can move the acting member. When another member takes that place, this has to stop. Otherwise the
-    /// player could walk about during the next member's turn.
+    /// The player can move the member whose turn it is. If another member takes this one's place, the player must lose this control.
+    /// Otherwise he could walk about during the next member's turn.
     /// </summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]

@@ -10,7 +10,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Tests who may choose an action, when they may choose, and what a turn costs. Several members can have a menu at the same time.
+/// Tests which members of the group may choose an action and when, and what a turn costs. Several members can be choosing at the same
+/// time. One of them then has the menu, and the others wait for it.
 /// </summary>
 public class ChoosingTests
 {
@@ -175,8 +176,8 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// Without this order, the battle would hang: the aiming member would wait for the keys, and the list
-    /// of members would wait for the end of the aiming.
+    /// The aiming member must get the keys before the list of members does. Otherwise the list would wait for the end of the
+    /// aiming, and the aiming for the keys, so the battle would hang.
     /// </summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
@@ -469,7 +470,7 @@ public class ChoosingTests
 
     /// <summary>
     /// An event or a status effect can change who controls a combatant, even while the combatant is choosing. In the cases where an AI
-    /// takes over, menus don't open automatically, because an open menu would stay open.
+    /// takes over, menus don't open automatically: an open menu would stay open, and the player would go on choosing.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]

@@ -64,8 +64,8 @@ public class GainsTests
     }
 
     /// <summary>
-    /// Several enemies can fall together, and the battle can end before they have finished dying. The
-    /// loot of their group must also appear only once.
+    /// Several enemies can fall together, and the battle can end before they have finished dying. Even then,
+    /// the loot of their group must appear only once.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]

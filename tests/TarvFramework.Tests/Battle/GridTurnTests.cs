@@ -75,8 +75,8 @@ public class GridTurnTests
     }
 
     /// <summary>
-    /// Cancelling the first move leads to the menu. From there, the player could go back to the choice of the next
-    /// combatant, but the same press must not lead there at once.
+    /// Cancelling the first move opens the battle menu. Another cancel there would lead back to the choice of a
+    /// combatant, but a single press must not do both.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]

@@ -33,8 +33,8 @@ public class PacedBattleTests
     }
 
     /// <summary>
-    /// The enemies get a few seconds to walk to their target. The hero would be moved by a player, so he
-    /// doesn't walk here, and nobody must wait for him.
+    /// The enemies get a few seconds to walk to their target. The hero doesn't walk, since the player would have
+    /// to move him, and the battle must not wait for him.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false)]

@@ -38,7 +38,7 @@ public class PhaseBattleTests
         Assert.Equal(expected, string.Join(", ", fight.Turns.Take(6)));
     }
 
-    /// <summary>The order is calculated only once, although it is checked again after every action.</summary>
+    /// <summary>The order is checked again after every action, but must be inverted only once.</summary>
     [Fact]
     public void AnInvertedOrderStaysInverted()
     {

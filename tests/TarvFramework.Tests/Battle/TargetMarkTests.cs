@@ -181,8 +181,8 @@ public class TargetMarkTests
     }
 
     /// <summary>
-    /// At first, the cells in range and the enemy there are marked. While the player aims at him, all
-    /// cells that the attack would affect are marked too.
+    /// While the player chooses an action, the cells in range and the enemy's cell are marked. While he chooses the target, all
+    /// cells that the attack would affect are marked instead.
     /// </summary>
     [Fact]
     public void CellsShowTheRangeAndTheTargetsOfAnAttack()

@@ -139,8 +139,8 @@ public class LevelTests
     }
 
     /// <summary>
-    /// The class teaches both abilities at once. The combatant's own list teaches the first one at
-    /// once, too, but the second one only at level 5.
+    /// The class teaches both abilities from the beginning. The combatant's own list also teaches the first one from
+    /// the beginning, but the second one only at level 5.
     /// </summary>
     [Fact]
     public void LeavingAClassKeepsAbilitiesThatTheCombatantKnowsAnyway()

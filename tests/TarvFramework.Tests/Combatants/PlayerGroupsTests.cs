@@ -54,8 +54,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A reserve may fight only with a body in the scene. Otherwise the blows would come from nowhere. In an ordinary battle, every fighter
-    /// gets a body. In a battle area, only the leader has one, and here that is the friend.
+    /// A reserve without a body in the scene mustn't fight, or the blows would come from nowhere. In an ordinary battle, every fighter gets
+    /// a body. In a battle area, only the group's leader has one, and the leader is the friend here.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -75,8 +75,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A guest already fights beside the members of the battle group. Then an event or the group's menu makes
-    /// the guest a member of it, in place of a friend.
+    /// A guest already fights beside the members of the battle group. Then an event or the group's menu makes the
+    /// guest one of these members, in place of a friend.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -10,8 +10,8 @@ public class PlayerKeyTests
     private const int Pause = 1, Plus = 2, Act = 3;
 
     /// <summary>
-    /// Starts a game with two members in the scene. The only key of the control map switches the automatic attack off,
-    /// by which a test can see whether the key has worked.
+    /// Starts a game with two members in the scene. The control map has a single key, which switches the automatic
+    /// attack off. So a test can see whether the key works.
     /// </summary>
     private static World Start(Action<ControlMap>? fill = null, Action<ProjectBuilder>? more = null)
     {

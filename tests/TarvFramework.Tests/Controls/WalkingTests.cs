@@ -290,7 +290,8 @@ public class WalkingTests : IDisposable
         var cameraControl = Tarv.GameControls.cameraControl;
         (cameraControl.type, cameraControl.collisionCamera.enable) = (CameraControlType.Follow, true);
         cameraControl.AddCameraControl(Camera.Main!.WorldObject);
-        // The roof hides the hero from the camera, but he never touches it: the first contact with an object may allocate memory.
+        // The roof is between the camera and the hero, but he never touches it. A first contact could
+        // allocate memory, which this test forbids.
         Put("Roof", new(40, 1, 40), new(0, 4, 0));
         Tarv.InputKeys.Get(Horizontal).SetAxis(0.1f);
         Tarv.InputKeys.Get(Vertical).SetAxis(0.1f);

@@ -43,7 +43,8 @@ public class EventOlderKeyTests
     }
 
     /// <summary>
-    /// In older data, these steps selected their combatant only by an actor's number. Some had the index of a definition next to it.
+    /// In older data, these steps select their combatant by an actor's number. Some steps also store
+    /// the index of a definition, such as an ability.
     /// </summary>
     [Theory]
     [InlineData("id", "", "InventoryToVariable PlaceAtSpots DestroyCombatants JoinBattle LeaveBattle RemoveTemporary MarkAsTemporary ChangeStatusEffect LevelUp InitializeToLevel ChangeClass Regenerate StatusFork CheckStatus ChangeFaction CheckFaction ChangeShortcutList AutoArrangeShortcuts ChangeShortcut CheckShortcut AddToInventory RemoveFromInventory ClearInventory SetInventoryMoney ExchangeInventoryMoney HasInInventory")]

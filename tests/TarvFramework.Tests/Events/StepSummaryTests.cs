@@ -39,9 +39,7 @@ public class StepSummaryTests : IDisposable
     [Theory, MemberData(nameof(Summaries), DisableDiscoveryEnumeration = true)]
     public void StepsSummariseWhatTheyDo(string summary, BaseNode step) => Assert.Equal(summary, step.ToString());
 
-    /// <summary>
-    /// This also has to be true for a step with its default values, and for one that refers to things that no longer exist.
-    /// </summary>
+    /// <summary>A step must have a summary even with its default values, and even if it refers to things that no longer exist.</summary>
     [Fact]
     public void EveryStepHasASummary()
     {

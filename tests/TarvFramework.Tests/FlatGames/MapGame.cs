@@ -31,7 +31,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     private readonly World world = World.Create(new WorldSettings { Width = 1000, Height = 1000 });
     private readonly List<WorldObject> watched = [];
 
-    /// <summary>Everything that could be seen at the end of each wait.</summary>
+    /// <summary>The place, direction and speed of each combatant and watched object at the end of each wait.</summary>
     public List<Sight> Seen { get; } = [];
 
     public HorizontalPlaneType Plane => isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ;

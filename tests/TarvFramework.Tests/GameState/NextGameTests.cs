@@ -97,8 +97,8 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// The player is leaving the scene, and loads a saved game while the screen is getting dark
-    /// for that. Loading darkens the screen faster.
+    /// The player loads a saved game in the middle of a change to another scene. The game must
+    /// continue in the saved scene, not in the other one.
     /// </summary>
     [Theory]
     [InlineData(1)]

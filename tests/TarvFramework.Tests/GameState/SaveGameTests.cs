@@ -91,8 +91,7 @@ public sealed class SaveGameTests : SavingGame
         });
         Tarv.Game.Variables.Set("gate", true);
 
-        // Both indexes load the damaged save. The first is its slot. The second is for retries, which
-        // load the last save, and that is the same one.
+        // Both indexes load the damaged save: 1 is its slot, and without a state in memory, RETRY_INDEX loads the slot that was last used.
         foreach (var slot in new[] { 1, SaveGameHandler.RETRY_INDEX })
         {
             Assert.False(Tarv.SaveGame.Load(slot));

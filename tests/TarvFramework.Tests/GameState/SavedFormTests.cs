@@ -138,7 +138,7 @@ public sealed class SavedFormTests : IDisposable
 
     /// <summary>
     /// Writes the saved game that the test below loads. It is run only by hand, with <c>-explicit only -method "*SavedFormTests.Write"</c>.
-    /// If games contain more data one day, make it write a second file, and load both.
+    /// If saved games contain more data one day, write a second file, and let the test load both.
     /// </summary>
     [Fact(Explicit = true)]
     public void Write()

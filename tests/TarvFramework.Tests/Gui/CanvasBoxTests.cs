@@ -322,8 +322,9 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// While one finger rests on the screen, for example on a stick, another one chooses an answer. Later a finger presses a button, but is
-    /// lifted only after that box has closed and another one has opened in its place.
+    /// A finger that rests on the screen, for example on a stick, must not keep another finger from choosing an answer.
+    /// Later, a finger presses a button, and is lifted only after the button's box has closed and another box has opened in
+    /// its place. This must not choose an answer in the new box.
     /// </summary>
     [Fact]
     public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()

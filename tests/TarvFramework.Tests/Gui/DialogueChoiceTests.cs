@@ -18,7 +18,9 @@ public class DialogueChoiceTests
         }
     }
 
-    /// <summary>Runs an event that begins with the dialogue, followed by the marks "1", "2" and "3".</summary>
+    /// <summary>
+    /// Runs an event with the dialogue and three more steps, "1", "2" and "3". Also returns the names of the steps that were reached.
+    /// </summary>
     private static (MoveEvent Event, List<string> Reached) Run(DialogueChoice dialogue)
     {
         var reached = new List<string>();

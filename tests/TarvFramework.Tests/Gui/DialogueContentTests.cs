@@ -127,7 +127,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
     }
 
-    /// <summary>A box gets a new text, for example, when it shows the description of the next item, or the next page of a speech.</summary>
+    /// <summary>A box gets a new text when it shows the next page of a speech, for example, or the description of another item.</summary>
     [Fact]
     public void ANewTextIsScrolledToItsBeginning()
     {

@@ -9,7 +9,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>Tests displays of attributes, and of what an item or ability is and does.</summary>
+/// <summary>Tests HUD elements that show attributes, or that describe an item or an ability.</summary>
 public class ExplainingHUDTests
 {
     private static readonly Rect area = new(0, 0, 200, 40);

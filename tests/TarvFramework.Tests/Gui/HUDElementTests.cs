@@ -50,7 +50,7 @@ public class HUDElementTests
         Assert.Equal(new(20, 40, 100, 50), bounds.GetBoundsFinal(content, default));
     }
 
-    /// <summary>Records the alpha with which it was drawn.</summary>
+    /// <summary>An element that records the alpha with which it is drawn.</summary>
     private sealed class AlphaRecorder : HUDElement
     {
         public float alpha;

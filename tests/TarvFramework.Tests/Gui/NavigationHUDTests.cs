@@ -66,7 +66,8 @@ public class NavigationHUDTests
     }
 
     /// <summary>
-    /// The bar shows 45 degrees to each side. An entry exactly at its end would be cut off there, so this one stops at 30 degrees.
+    /// The bar shows what lies up to 45 degrees to each side. An entry at the end of the bar would be cut off, so this
+    /// entry is never drawn farther out than at 30 degrees.
     /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]

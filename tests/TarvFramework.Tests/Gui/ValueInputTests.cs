@@ -184,7 +184,8 @@ public class ValueInputTests
     }
 
     /// <summary>
-    /// A click on the second field begins to edit it, so it must react to the keys, although the first field is still the selected one.
+    /// A click on the second field begins to edit its text. The keys must then work in that field,
+    /// although the first one is still selected.
     /// </summary>
     [Theory]
     [InlineData(Key.Return)]

@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 
 public class FullBagTests
 {
-    /// <summary>Starts a game with a hero whose inventory has no space left. It can also hold only four pieces of each kind.</summary>
+    /// <summary>Starts a game in which the hero's inventory is full. It can never hold more than four pieces of each kind.</summary>
     private static World Start(ContentFiles files, InventoryAddType addType)
     {
         var world = files.Open();

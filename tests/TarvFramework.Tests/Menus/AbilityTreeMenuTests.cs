@@ -11,7 +11,8 @@ public class AbilityTreeMenuTests
     private const int Sword = 0, Stance = 1, Songs = 2;
 
     /// <summary>
-    /// Opens a menu with the tree of the sword, the stances below it, and songs, which the hero doesn't know. The hero has 25 points.
+    /// Opens a menu with three ability trees: the sword, the stances, which are a part of it, and songs. The hero has
+    /// learned only the first two trees, and has 25 points.
     /// </summary>
     private static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
     {

@@ -209,7 +209,7 @@ public class BookMenuTests
         Assert.Equal("one|On Stranger", Page);
         menu.Press(Key.Return);
         Assert.Equal("two|On Stranger", Page);
-        // Changes elsewhere in the book don't turn the page back, and no page follows the last one.
+        // The last page stays open, even if something else in the book changes or the accept key is pressed again.
         Tarv.Game.Logs.MarkDataChanged(true);
         menu.Press(Key.Return);
         Assert.Equal("two|On Stranger", Page);

@@ -135,7 +135,7 @@ public sealed class BoxRowTests : IDisposable
     {
         (words.Settings.display, words.ToText) = (toWords, toText);
         Open();
-        // The list of types contains food itself, next to its subtype fish.
+        // The list that opens contains the type "food" itself, and its subtype "fish".
         Press('>');
         Press('v');
         Press('>');

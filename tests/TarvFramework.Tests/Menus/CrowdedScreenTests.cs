@@ -11,7 +11,7 @@ namespace TarvFramework.Tests.Menus;
 
 /// <summary>
 /// Events open boxes of all kinds over each other, and are broken off or closed from outside, while random keys or gamepad buttons are
-/// pressed. If this fails, the message lists everything that was done.
+/// pressed. If a test fails, its message lists everything that was done.
 /// </summary>
 public class CrowdedScreenTests
 {

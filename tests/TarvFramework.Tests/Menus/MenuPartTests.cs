@@ -133,8 +133,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The screen is set to close after use, and not to return to the screen that has opened it. But here a dialogue keeps it open. When
-    /// the player leaves it later, the first screen must open again.
+    /// The bag's screen is set to close after use, and not to return to the screen that has opened it. But here a dialogue keeps the bag
+    /// open. When the player leaves it later, the screen that has opened it must open again.
     /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()

@@ -9,8 +9,8 @@ namespace TarvFramework.Tests;
 public class TypedMenuPartTests
 {
     /// <summary>
-    /// The shared base classes find the settings of a part by their names. The expected parts are exceptions: they
-    /// lack a setting, or pass it on under another name.
+    /// The shared base classes find the settings of a part by the names of its fields. <paramref name="expected"/> lists the
+    /// exceptions: settings that a part lacks, or has under another name.
     /// </summary>
     [Theory]
     [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AIBehaviourMenuPart.display, AIBehaviourMenuPart.guiBoxID, AIRulesetMenuPart.display, AIRulesetMenuPart.guiBoxID, AbilityTreeMenuPart.mergeSubTypes, BestiaryAreaMenuPart.display, ResearchMenuPart.display")]

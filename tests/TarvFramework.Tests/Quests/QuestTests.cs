@@ -176,7 +176,7 @@ public sealed class QuestTests : IDisposable
             player.Inventory.Return(new ItemShortcut(Herb, 1));
         }
         Assert.Equal("Herb 1/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
-        // These two herbs have never been counted, so they count even though they are returned.
+        // Returned items aren't counted twice. But these two herbs were never counted before, so they count now.
         player.Inventory.Return(new ItemShortcut(Herb, 2));
         Assert.True(Log.GetTask(Bring)!.IsFinished);
     }

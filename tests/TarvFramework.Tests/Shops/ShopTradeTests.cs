@@ -119,8 +119,8 @@ public class ShopTradeTests
     }
 
     /// <summary>
-    /// Lowering the quantity below 1 selects the largest possible one. The goods are free, so money doesn't limit it. For
-    /// things that the inventory keeps one by one, the limit is 999.
+    /// Lowering the quantity below 1 selects the maximum. Money doesn't limit it, since the goods are free. But goods that can't be
+    /// stacked are handed over one by one, so their limit is 999.
     /// </summary>
     [Theory]
     [InlineData(InventoryAddType.AutoSplit, 999, 1000)]

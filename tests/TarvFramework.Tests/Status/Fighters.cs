@@ -26,7 +26,7 @@ internal sealed class Fighters
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
     /// <summary>
-    /// Fills further sections; null to fill none. Only sections that load after those of the other properties are possible.
+    /// Adds more sections to the project; null for none. They must load after the sections that the other properties fill.
     /// </summary>
     public Action<ProjectBuilder>? More { get; init; }
 

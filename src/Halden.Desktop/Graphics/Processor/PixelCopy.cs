@@ -4,9 +4,9 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Copies images between OpenGL and our own memory. Without a graphics card both are the same memory, so a copy takes less than a
-/// tenth of a millisecond. The processor's vector instructions can then work on an image directly, which is several times as fast
-/// as a shader in software rendering.
+/// Copies images between OpenGL and our own memory. Without a graphics card, OpenGL uses the main memory too, so a copy takes
+/// less than a tenth of a millisecond. The processor's vector instructions can then work on an image directly, which is
+/// several times as fast as a shader in software rendering.
 /// </summary>
 internal static unsafe class PixelCopy
 {
@@ -59,7 +59,7 @@ internal static unsafe class PixelCopy
 
     /// <summary>
     /// Shows an image in the window, which must be the current framebuffer. In software rendering, the window's pixels begin with the top
-    /// row. If those of the texture do so too, the driver only needs to copy bytes.
+    /// row. The texture's pixels do so too, so that the driver only needs to copy bytes.
     /// </summary>
     /// <param name="texture">A texture that <see cref="MatchWindow"/> has prepared.</param>
     /// <param name="frame">A framebuffer with that texture.</param>

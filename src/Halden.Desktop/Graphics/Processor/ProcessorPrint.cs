@@ -150,7 +150,10 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         return Avx2.AddSaturate(Avx2.PackUnsignedSaturate(first, last), Avx2.Shuffle(above, swapped));
     }
 
-    /// <summary>Multiplies colours by what an alpha lets through. Both are in the upper half of a 16-bit number, and the result is a byte.</summary>
+    /// <summary>
+    /// Multiplies colours by 1 minus the alpha of what covers them. Colours and alpha are in the upper
+    /// half of 16-bit numbers. The results are bytes.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<short> Weaken(Vector256<ushort> color, Vector256<ushort> alpha) =>
         (Avx2.MultiplyHigh(color, ~(alpha | alpha >> 8)) + Vector256.Create<ushort>(128) >> 8).AsInt16();
@@ -176,7 +179,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<short> Print(Vector256<ushort> color, Vector256<ushort> green, Vector256<ushort> ink, Vector256<ushort> fibre)
     {
-        // A product's upper half is the product divided by 65536. The sums below are 64 times as large as the result, to keep fractions.
+        // MultiplyHigh returns the upper half of a product, which is the product divided by 65536. The sums below are
+        // 64 times as large as the result, to keep fractions.
         var factor = Vector256.Create<ushort>(14746) + Avx2.MultiplyHigh(ink, Vector256.Create<ushort>(3290));
         var contrast = (Vector256.Create<ushort>(2785) - Avx2.MultiplyHigh(green, Vector256.Create<ushort>(987))).AsInt16();
         var speck = Avx2.MultiplyHigh((fibre ^ Vector256.Create<ushort>(0x8000)).AsInt16(), contrast) + (contrast >> 9);
@@ -189,8 +193,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)
     {
         var (left, right, below, above) = (LoadReds(at - 1), LoadReds(at + 1), LoadReds(at - stride), LoadReds(at + stride));
-        // Follows the edge, at a right angle to the change of brightness. The corners show the direction of a thin line, which looks the same
-        // on both sides.
+        // Finds the direction of the edge, which is at a right angle to the change of brightness. A thin line looks the same on both
+        // sides, so its direction can be seen only from the corners.
         var corners = 0.5f * (LoadReds(at + stride + 1) - LoadReds(at - stride - 1));
         var (x, y) = (below - above - corners, right - left + corners);
         var scale = Vector256<float>.One / (Vector256.Min(Vector256.Abs(x), Vector256.Abs(y)) + Vector256.Create(5f));
@@ -228,7 +232,9 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     /// <summary>One point near each of eight pixels. The smoothing reads the image at these points, which can lie between pixels.</summary>
     private struct EdgePoints
     {
-        /// <summary>The index of the pixel at the lower left of the point, minus the index of the pixel itself.</summary>
+        /// <summary>
+        /// Where each point lies in the image: the index of the pixel at its lower left, minus the index of the pixel that is smoothed.
+        /// </summary>
         private fixed int offsets[Group];
 
         /// <summary>How near the point is to the pixels on the right and above, from 0 to 32767.</summary>

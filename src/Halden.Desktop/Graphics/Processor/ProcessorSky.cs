@@ -51,7 +51,10 @@ internal sealed class ProcessorSky
         return color.Pack();
     }
 
-    /// <summary>Adds the clouds: long bands with round ends, four above each other. Each point is near at most one of them.</summary>
+    /// <summary>
+    /// Adds the clouds: four long bands with round ends, one above the other. They don't overlap, so
+    /// only one band is calculated for each point.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Channels AddClouds(Channels color, Channels way)
     {

@@ -57,7 +57,8 @@ internal sealed unsafe class ShadowPixels : IDisposable
         y = y * size - half;
         var (left, lower) = (Vector256.Floor(x), Vector256.Floor(y));
         var (column, row) = (ToTexel(left), ToTexel(lower));
-        // Most points are in front of everything around them in the map, or behind it. They need only this one lookup.
+        // Most points are either in front of everything near them in the shadow map, or behind all of
+        // it. For these, a single lookup is enough.
         depth -= Vector256.Create(Margin);
         var fine = depth * 65536;
         Vector256<uint> span;
@@ -76,8 +77,10 @@ internal sealed unsafe class ShadowPixels : IDisposable
     private Vector256<int> ToTexel(Vector256<float> at) =>
         Vector256.Min(Vector256.Max(Avx.ConvertToVector256Int32WithTruncation(at), Vector256<int>.Zero), Vector256.Create(size - 1));
 
-    /// <summary>Looks some of eight points up in the map, and returns how much of each point is in the shade.</summary>
-    /// <param name="shade">The result for all other points.</param>
+    /// <summary>
+    /// Returns how much of each of eight points is in the shade, from 0 to 1. Only the chosen points are looked up in the shadow map.
+    /// </summary>
+    /// <param name="shade">The result for the points that aren't looked up.</param>
     /// <param name="points">A bit for each point to look up.</param>
     /// <param name="texels">The number of the texel below and on the left of each point.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -24,8 +24,8 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
     private bool hasChanged;
 
     /// <summary>
-    /// The image of both GUIs, whose colours are multiplied by their alpha; null while something changes in each frame, so that the GUIs have
-    /// to be drawn in the usual way.
+    /// The image of both GUIs, with its colours multiplied by their alpha. Null while something changes in each
+    /// frame: then the GUIs have to be drawn in the usual way.
     /// </summary>
     public PixelMemory? Shown { get; private set; }
 

@@ -22,8 +22,8 @@ internal sealed unsafe class WindowImage : IDisposable
     }
 
     /// <summary>
-    /// Returns a row's first pixel, which contains blue, green and red. Rows are counted from the bottom, but the top one comes first
-    /// in memory, as in the window.
+    /// Returns the address of a row's first pixel. Each pixel consists of blue, green and red, in this order. Rows are counted from the
+    /// bottom, but the top one comes first in memory, as in the window.
     /// </summary>
     public uint* Row(int y) => pixels + (height - 1 - y) * width;
 

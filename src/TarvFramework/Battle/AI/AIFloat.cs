@@ -21,7 +21,7 @@ public class AIFloat : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
+    /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
     public float offset;
 
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>

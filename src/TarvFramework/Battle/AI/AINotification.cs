@@ -3,7 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A sound and a box that announce a behaviour or ruleset that was gained or lost. In the text, "%n" is its name and "%" the quantity.
+/// Announces with a sound and a text that an AI behaviour or AI ruleset was gained or lost. In the text, "%n"
+/// is replaced with its name and "%" with the quantity.
 /// </summary>
 public class AINotification : BaseData
 {

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// What a rule does: it can choose an action, forbid attacks, abilities or items, choose
+/// What a rule does: choose an action, pass the choice to battle AIs, forbid attacks, abilities or items, choose
 /// targets, or change the move AI. Stored as a number.
 /// </summary>
 public enum AIRuleType
@@ -40,7 +40,8 @@ public class AIRule : BaseData
 
     /// <summary>
     /// Returns whether an ability or item is allowed. If <paramref name="blockAll"/> is true, only those in <paramref name="ids"/> are
-    /// allowed. If it is false, those in <paramref name="ids"/> are forbidden, and the type has to be allowed by the same rule.
+    /// allowed. If it is false, those in <paramref name="ids"/> are forbidden, and the type must be allowed too.
+    /// <paramref name="blockAllTypes"/> and <paramref name="typeIDs"/> decide about the type in the same way.
     /// </summary>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
@@ -69,8 +70,8 @@ public class AIRuleBlockAbility : BaseData
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether only the ability types in <see cref="abilityTypeID"/> are allowed. Otherwise all except these are allowed. An ability in
-    /// <see cref="abilityID"/> is forbidden whatever its type. Has no effect with <see cref="blockAllAbilities"/>.
+    /// Whether only abilities of the types in <see cref="abilityTypeID"/> are allowed. Otherwise abilities of these types are forbidden.
+    /// The abilities in <see cref="abilityID"/> are forbidden in both cases. Has no effect with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -114,8 +115,8 @@ public class AIRuleTarget : BaseData
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
     /// <summary>
-    /// The member of the user's group to whom the target types "MemberTarget" and "TargetingMember" refer. The rule chooses from this
-    /// member's targets, or from the enemies who have targeted the member.
+    /// A member of the user's group. With the target type "MemberTarget", the rule chooses from this member's targets, and with
+    /// "TargetingMember" from the enemies who aim at the member.
     /// </summary>
     public GroupMemberSelection memberSelection = new();
     public bool useTargetRequirements;

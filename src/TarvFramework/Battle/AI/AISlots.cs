@@ -59,8 +59,8 @@ public class AIBehaviourSlotSetting : BaseData
     public bool unequip;
 
     /// <summary>
-    /// Whether the behaviour returns to the player's inventory when it is taken out; only with <see cref="unequip"/>. Otherwise it is
-    /// lost. A behaviour that another one replaces always returns.
+    /// Whether the behaviour that is taken out returns to the player's inventory, instead of being lost. Only with
+    /// <see cref="unequip"/>. A behaviour that another one replaces always returns.
     /// </summary>
     public bool collect;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;

@@ -3,8 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The behaviours and rulesets that the combatant has equipped. With "collect", the previous content of a slot returns to
-// the player's inventory. With "notify", Changed is raised.
+// The behaviours and rulesets that the combatant has equipped. The parameter "collect" decides whether the previous content of a slot
+// returns to the player's inventory, and "notify" whether Changed is raised.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
@@ -24,14 +24,14 @@ public partial class CombatantAI : IStatusChanged
     public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
 
     /// <summary>
-    /// Listens for changes that can affect a requirement. It always contains the same method, so that
-    /// the method can be removed from the events again.
+    /// Checks the slots again after changes that can affect the requirement of a behaviour or ruleset. Always contains the same
+    /// delegate, so that it can be removed from the events again.
     /// </summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
     /// <summary>
-    /// Equips the behaviours and rulesets from the combatant's definition, without taking them from the inventory. Called again as soon as
-    /// the combatant has status values, since these can decide what is allowed.
+    /// Equips the behaviours and rulesets from the combatant's definition, without taking them from the inventory. Called a second time
+    /// when the combatant has status values, since some behaviours and rulesets require certain values.
     /// </summary>
     public void Init()
     {

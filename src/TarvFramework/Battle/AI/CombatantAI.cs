@@ -25,7 +25,9 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     /// <summary>The attacker against whom the AI makes a counter attack next, in a real-time battle; null for none.</summary>
     public Combatant? RealTimeCounterTarget { get; set; }
 
-    /// <summary>Called when the combatant's actions are cleared. Restarts the time until the next choice.</summary>
+    /// <summary>
+    /// Called when the combatant's actions are cleared. Cancels a planned counter attack, and restarts the time until the next choice.
+    /// </summary>
     public void Clear() => (RealTimeCounterTarget, RealTimeTimeout) = (null, owner.Setting.aiTimeout);
 
     private bool CanAct =>

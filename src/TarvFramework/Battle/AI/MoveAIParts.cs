@@ -81,7 +81,7 @@ public class MoveTargetCheck : BaseData
     /// <summary>Time between two updates of the target's position, in seconds; 0 for every frame.</summary>
     public float interval = 0.5f;
 
-    /// <summary>Minimum distance to the target for this entry, in units.</summary>
+    /// <summary>The entry applies from this distance to the target, in units, up to the distance of the next entry.</summary>
     public float distance = 10;
 
     public MoveTargetCheck() { }
@@ -177,12 +177,12 @@ public enum MoveConditionType { Level = 0, ClassLevel = 1, GroupSize = 2, Status
 /// <summary>A condition that decides how a move AI reacts to a combatant who was noticed.</summary>
 public class MoveCondition : BaseData
 {
-    /// <summary>What the condition checks. Only the fields below that belong to it have an effect.</summary>
+    /// <summary>What the condition checks. Fields below that belong to another kind of check have no effect.</summary>
     public MoveConditionType type;
 
     /// <summary>
-    /// Whether the target's level is compared with the level of the combatant who moves plus <see cref="level"/>.
-    /// Otherwise it is compared with <see cref="level"/> alone.
+    /// Whether <see cref="level"/> is added to the moving combatant's own level, and the target's level is compared with the sum. Otherwise
+    /// the target's level is compared with <see cref="level"/> alone.
     /// </summary>
     public bool levelOffset = true;
     public int level = 1;

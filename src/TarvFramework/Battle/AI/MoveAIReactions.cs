@@ -59,14 +59,14 @@ public class MoveAIHunting : MoveAIReaction
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180
-    /// is behind it. Otherwise it is relative to north.
+    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180 is behind it. Otherwise it is
+    /// relative to the world, and 0 is the Z direction (in flat games the Y direction).
     /// </summary>
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks, or north,
-    /// depending on <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks or, without
+    /// <see cref="stopAngleLocal"/>, the world's Z direction (in flat games the Y direction). Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;
@@ -221,8 +221,8 @@ public class MoveAICaution : MoveAIReaction
     public bool preventCornered;
 
     /// <summary>
-    /// Whether the combatant always backs away from somebody who comes too near, for example even while hunting. Otherwise this happens
-    /// only while the combatant approaches a target with caution.
+    /// Whether the combatant backs away in every situation if somebody comes too near, for example while hunting. Otherwise the
+    /// combatant does so only while approaching a target with caution.
     /// </summary>
     public bool criticalAlwaysCheck;
 
@@ -247,14 +247,14 @@ public class MoveAICaution : MoveAIReaction
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180
-    /// is behind it. Otherwise it is relative to north.
+    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180 is behind it. Otherwise it is
+    /// relative to the world, and 0 is the Z direction (in flat games the Y direction).
     /// </summary>
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks, or north,
-    /// depending on <see cref="stopAngleLocal"/>. Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks or, without
+    /// <see cref="stopAngleLocal"/>, the world's Z direction (in flat games the Y direction). Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;

@@ -64,8 +64,8 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the action can be performed. Use costs that haven't been paid yet aren't checked, so
-    /// the user may no longer be able to afford them.
+    /// Returns whether the action can be performed. Costs that are still to be paid aren't
+    /// checked, so the user may be unable to afford them.
     /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });

@@ -34,7 +34,7 @@ public class ActionComboSettings : BaseIndexData
     public string name = "";
 
     /// <summary>
-    /// When the time limit for the next action runs down: always, only while the combatant is
+    /// When time counts towards the limit for the next action: always, only while the combatant is
     /// choosing, or only while the combatant is acting.
     /// </summary>
     public ActionTimeDecreaseType decreaseTime;
@@ -63,7 +63,8 @@ public class ActionComboStageSettings : BaseData
     public bool useReplacementAction;
 
     /// <summary>
-    /// Has no effect. Only kept for stored data. If the combatant can't use the replacement, the combo always starts again.
+    /// Has no effect, and is only kept for stored data. If the combatant can't perform <see cref="replacementAction"/>, the combo always
+    /// goes back to its first stage.
     /// </summary>
     public bool resetStageOnFail;
     public ActionSelection? replacementAction;
@@ -179,7 +180,7 @@ public class ActionCombo : ISaveData
         selection.GetAction(
             out replacement, action.User, checkTime: true, checkUseCosts: true, useAutoTarget: true, noTargetSelection: true, blockBattleCamera: action.blockBattleCamera);
         replacement ??= action.User.Actions.TakeAddedMeanwhile();
-        // Without a replacement that the combatant can use, the combo starts again.
+        // If the combatant can't use any replacement now, the combo goes back to its first stage.
         if (replacement == null)
             Reset();
         else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)

@@ -155,8 +155,8 @@ public class ActionSelection : BaseData
         // potion or casts the spell, and so must be free to act.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // The player can be asked for a target only if no AI controls the combatant who uses the slot. The owner of its
-        // content, who acts from here on, doesn't matter for this.
+        // Whether the player can be asked for a target depends on who uses the slot, not on who owns its content. So this
+        // is read before the owner becomes the acting combatant.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack can be used even if the action bar is empty.
@@ -246,7 +246,9 @@ public class BaseAttackSelection : BaseData
     public bool useEquipmentPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
-    /// <summary>Returns the attack, or null if it isn't the next one in the series or the weapon has no attacks.</summary>
+    /// <summary>
+    /// Returns the attack that these settings select. Returns null if another attack of the series comes next, or if there are no attacks.
+    /// </summary>
     public AbilityShortcut? GetAttack(Combatant combatant)
     {
         var abilities = combatant.Abilities;
@@ -284,8 +286,8 @@ public class AutoAttack : BaseData
     public float interval;
 
     /// <summary>
-    /// Which locked targets automatic attacks are aimed at: those of the whole group, the combatant's own, or both. With "All",
-    /// the combatant looks for another target if none is locked.
+    /// Whether automatic attacks are aimed at a target that the player has locked for the whole group, for this combatant, or for either of
+    /// them. With "All", the combatant also finds a target if none is locked.
     /// </summary>
     public AutoAttackTargetType targetType;
 

@@ -79,7 +79,8 @@ public abstract partial class BaseAction
     public bool HasTargets() => HasTargets(target);
 
     /// <summary>
-    /// Returns whether the list contains a possible target. Also returns true for an empty list, and for an action that needs no target.
+    /// Returns whether the list contains a living target, or a dead one if the action is for the dead. Also returns true for
+    /// an empty list, and for an action that needs no target.
     /// </summary>
     public bool HasTargets(List<Combatant>? list)
     {

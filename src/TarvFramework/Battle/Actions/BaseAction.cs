@@ -59,7 +59,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the battle system has already reacted to the start of the action; only in dynamic combat.</summary>
     public bool isPerforming;
 
-    /// <summary>Whether the battle no longer waits for this action. When the action ends, the battle must not go on a second time.</summary>
+    /// <summary>Whether the battle ignores the end of this action, for example because it has already reacted to the beginning.</summary>
     public bool notifiedFinished;
 
     public TargetRaycast targetRaycast = new();
@@ -86,8 +86,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool tooltipDisplayed;
 
     /// <summary>
-    /// The weapons that the action has switched on. It switches the same ones off at its end, even
-    /// if a battle has begun or ended meanwhile.
+    /// The blades, projectiles and effects that the action has switched on. At its end, it switches off the same
+    /// ones, even if a battle has begun or ended meanwhile.
     /// </summary>
     private List<DamageDealer>? activatedDealers;
 
@@ -170,8 +170,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
-    /// Whether the action is an automatic attack or a reaction to an attack. Such actions use up no
-    /// part of the user's turn, and don't end it.
+    /// Whether the action is an automatic attack or a reaction to an attack. Such actions use up no part of the user's turn.
     /// </summary>
     internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
@@ -291,8 +290,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Blocks the player's control if the player now controls the action's user, and otherwise releases it. The player may
-    /// have switched to another combatant since the last call.
+    /// Blocks the player's control if the player controls the action's user, and otherwise lifts the block. Called when the action
+    /// starts, and when the player takes control of another combatant.
     /// </summary>
     internal void FollowPlayer()
     {
@@ -486,7 +485,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // With MultiTurns and the lowest value first, the turn value is the time until the combatant's next turn. This time begins now.
+            // Usually, an action resets the turn value to 0. But if the lowest value acts first in MultiTurns, the value is the time until
+            // the combatant's next turn.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;

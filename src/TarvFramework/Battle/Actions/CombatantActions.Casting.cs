@@ -11,7 +11,7 @@ public partial class CombatantActions
 
     public void CastAbility(AbilityAction action)
     {
-        // The combatant may be unable to walk during an earlier cast. If that cast didn't end first, the combatant could never walk again.
+        // Ends an earlier cast first. It may have stopped the combatant from walking, and only its end allows walking again.
         if (castAbilityAction != null)
             EndCast();
         castAbilityAction = action;
@@ -69,7 +69,7 @@ public partial class CombatantActions
             owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
         ActionState = CombatantActionState.Available;
         IsWaiting &= action.IsBesideTurn;
-        // A cancelled cast costs as much as a completed one.
+        // A cancelled cast takes as much of the action bar as a completed one.
         if (!action.IsBesideTurn && Tarv.Battle is { System: not null, IsRealTime: false })
         {
             owner.Battle.UsedActionBar -= action.ActionCost;

@@ -101,8 +101,8 @@ public partial class CombatantActions
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // A combatant who has the battle menu, or is waiting for it, isn't asked again, since the player decides there. The menu is closed
-        // only if the player doesn't control the combatant any more, or if the combatant can't act.
+        // A combatant whose battle menu is open, or will open soon, isn't asked again, since the player chooses the action there. The menu
+        // is closed only if the player doesn't control the combatant any more, or if the combatant can't act.
         if (Tarv.Battle.IsMenuUser(owner))
         {
             if (!owner.IsPlayerControlled())
@@ -169,7 +169,8 @@ public partial class CombatantActions
         // An AI that still needs time for its decision chooses later.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
             return;
-        // In real time, the AI can choose again while the last action is still waiting for its target to come into range.
+        // In real time, the AI can choose again while its last action is still waiting for the target
+        // to come into range. That action is dropped.
         if (isAI && Tarv.Battle.IsRealTime)
             Tarv.Battle.Actions.ReplaceWaiting(owner);
         var allies = Near(Consider.No, Consider.Yes);
@@ -281,7 +282,7 @@ public partial class CombatantActions
         markedCell = (cell, type);
     }
 
-    /// <summary>Moves the highlight to the combatant's new cell, for example after a push.</summary>
+    /// <summary>Highlights the combatant's new cell instead of the old one, for example after a push.</summary>
     internal void FollowOnGrid()
     {
         if (markedCell != null)

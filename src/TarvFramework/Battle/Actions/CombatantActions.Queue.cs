@@ -12,8 +12,8 @@ public partial class CombatantActions
     private bool isReplacing;
 
     /// <summary>
-    /// An action that was added while a combo was looking for a replacement for the chosen action. The combo then
-    /// uses it as this replacement. Null if there is none.
+    /// An action that was added while a combo was creating a replacement for the chosen action. It becomes the replacement,
+    /// unless the combo returns another one. Null if there is none.
     /// </summary>
     private BaseAction? addedMeanwhile;
 
@@ -64,9 +64,9 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the action has to begin a new turn, because the player has chosen it with a key before being
-    /// asked. In real-time battles, each action is a turn of its own. In active-time battles, a turn includes
-    /// everything that is chosen before its first action ends.
+    /// Returns whether the action has to begin a new turn. Only an action that the player chooses without being asked, for example
+    /// with a shortcut key, can do so. In real-time battles, each action is a turn of its own. In active-time battles, a turn
+    /// includes everything that is chosen before its first action ends.
     /// </summary>
     private bool BeginsTurn(BaseAction? action)
     {
@@ -124,8 +124,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns the action that was added while a combo was creating a replacement, and forgets it; null if there is none. Commands in
-    /// shortcut slots add their actions themselves, instead of returning them.
+    /// Returns the action that was added while a combo was looking for a replacement action, and forgets it; null if there is none. Needed
+    /// for commands in shortcut slots, which add their actions themselves instead of returning them.
     /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
@@ -141,8 +141,7 @@ public partial class CombatantActions
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
-        // The combatant is already performing the chosen actions. The time bar fills again only
-        // after them, so it can't pay for another one.
+        // Once the combatant has begun the chosen actions, no other can be added: the time bar that pays for it fills only after them.
         if (FinishAttackQueue)
             return false;
         (action as AbilityAction)?.ChooseCounter();
@@ -168,8 +167,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the combatant has already chosen this free action in the same turn. An AI could repeat it endlessly, and nobody else
-    /// would ever act. It becomes possible again after an action that has a cost.
+    /// Returns whether the action costs nothing and the combatant has already chosen it in this turn. It must not be chosen again before an
+    /// action that has a cost. Otherwise an AI could repeat it endlessly, and nobody else would ever act.
     /// </summary>
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));

@@ -57,8 +57,8 @@ public class DamageDealerAction : BaseAction
     protected override void ActionEndSetup() { }
 
     /// <summary>
-    /// Called when a battle event of the hit has ended. After the last one, only the hit is over. The action that has dealt it may still
-    /// be running, so its user's turn and the queue stay as they are.
+    /// Called when a battle event of the hit has ended. After the last one, ends only the hit, since the
+    /// action that has dealt it may still be running.
     /// </summary>
     public override void EventEnded()
     {

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A distance with some tolerance. Close to the distance, a combatant is neither in range nor out of range, so
-/// that small movements don't switch anything on and off.
+/// A distance with some tolerance. Combatants come into range a little nearer than this distance, and leave it a little farther
+/// away, so that small movements don't switch anything on and off.
 /// </summary>
 public class Range : BaseData
 {
@@ -101,8 +101,10 @@ public class Range : BaseData
             inRangeStatus = false;
     }
 
-    /// <summary>Returns a point at this distance from the combatant. Angle 0 is straight ahead, 90 to the right.</summary>
-    /// <param name="localSpace">Whether the angle is relative to the combatant. Otherwise 0 is along the
+    /// <summary>
+    /// Returns the point at this distance from the combatant, in the direction of the angle: 0 is straight ahead, 90 to the right.
+    /// </summary>
+    /// <param name="localSpace">Whether "ahead" is where the combatant faces. Otherwise it is along the
     /// world's Z axis, or its Y axis in 2D.</param>
     public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane)
     {

@@ -105,7 +105,7 @@ public class StatusChange : BaseData
         return text.ToString();
     }
 
-    /// <summary>Adds the changes to the amounts of a preview. Returns whether a value is certain to change.</summary>
+    /// <summary>Adds these changes to a preview. Returns whether at least one status value is certain to change.</summary>
     public bool GetChangeInfo(
         StatusValueChangeInformation information, Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
@@ -272,7 +272,7 @@ public class StatusTimeChange : BaseData
     public bool maxCheck;
     public int maxValue = 9999;
 
-    // For each combatant, what is left over for the next frames: a change of less than 1, and a time of less than a second.
+    // For each combatant, what is still too small to have an effect: a change of less than 1, or a time of less than a second.
     private readonly ConditionalWeakTable<Combatant, Rest> rests = [];
 
     private sealed class Rest

@@ -11,7 +11,7 @@ public static class TargetHelper
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>
-    /// Returns all allies or enemies whom an action can find by itself, dead or alive. If the user is fighting, the others have to be
+    /// Returns the user's allies or enemies within the battle range, dead or alive. If the user is fighting, returns only those who are
     /// fighting too. This leaves out bystanders, and anybody who was left over from an earlier battle.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(

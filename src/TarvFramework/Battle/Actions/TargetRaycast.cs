@@ -97,7 +97,7 @@ public class TargetRaycast : BaseData
         cursorChange.cursorMode = data.Get("cursorMode", cursorChange.cursorMode);
     }
 
-    /// <summary>Whether the player has to choose the point.</summary>
+    /// <summary>Whether the player has to choose the point at which the action is aimed.</summary>
     public bool NeedInteraction => active && mouseTouch.Active();
 
     #region Aiming by the player, for the action in the user's battle menu
@@ -241,14 +241,14 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Aims the action at what the screen shows at the given point. A ray that starts at the user follows <see cref="rayDirection"/>
-    /// instead. If the ray finds no point in range, the action doesn't change.
+    /// Aims the action at what the screen shows at the given point. A ray that starts at the user ignores this point, and follows
+    /// <see cref="rayDirection"/> instead. If the ray finds no point in range, the action doesn't change.
     /// </summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
     /// <summary>
-    /// Chooses the point without asking the player. With <see cref="autoTarget"/>, this is the target, if there is one. In all other cases,
-    /// the ray goes through the mouse pointer or the middle of the screen.
+    /// Chooses the point without asking the player. With <see cref="autoTarget"/>, the ray aims at the target, if there is one. Otherwise
+    /// it goes through the mouse pointer or the middle of the screen.
     /// </summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {

@@ -18,7 +18,7 @@ public class TargetSelection : BaseData
 
     /// <summary>
     /// Whether the battle range from the battle settings decides which combatants are near enough to be locked. Otherwise
-    /// <see cref="range"/> decides; null there for any distance.
+    /// <see cref="range"/> decides. If that is null, the distance doesn't matter.
     /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;

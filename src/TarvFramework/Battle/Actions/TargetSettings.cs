@@ -43,7 +43,8 @@ public class TargetSettings : BaseData
     public UseRangeSettings? useRange;
 
     /// <summary>
-    /// Whether combatants around each target are affected as well. They are found either again at each hit, or only once at the start.
+    /// Whether combatants around each target are affected as well, and when they are found: again at
+    /// each hit, or only once when the action starts.
     /// </summary>
     public AffectRangeType affectRangeType;
 
@@ -168,7 +169,9 @@ public class TargetSettings : BaseData
 
     public bool InRange(Combatant user, BattleGridCellComponent cell) => TargetSelf || UseRange.InRange(user, cell);
 
-    /// <summary>Returns everybody in range who fits <see cref="targetType"/> and <see cref="isDead"/>.</summary>
+    /// <summary>
+    /// Returns everybody in range who fits <see cref="targetType"/> and <see cref="isDead"/>. During a battle, only its fighters count.
+    /// </summary>
     public List<Combatant> GetUseRange(Combatant user) =>
         UseRange.GetTargets(user, ConsiderTargetType, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore);
 
@@ -268,10 +271,7 @@ public class TargetSettings : BaseData
 
     #region Choosing an action's targets. Both methods also remove unsuitable combatants from their lists
 
-    /// <summary>
-    /// Gives the action its targets, chosen from a list that the player or an AI has selected.
-    /// Returns false if nobody in the list is suitable.
-    /// </summary>
+    /// <summary>Chooses the action's targets from a list. Returns false if nobody in the list is suitable.</summary>
     public bool SetTargets(BaseAction action, Combatant user, List<Combatant> list)
     {
         action.target = [];
@@ -339,8 +339,9 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Chooses the point at which the AI aims an action that needs a place instead of a target: the position of a suitable combatant.
-    /// Returns false if the action needs a cell of the battle grid, but no suitable combatant in range stands on one.
+    /// Chooses the point for an action that an AI aims at a place instead of a target. If the action needs a cell
+    /// of the battle grid, this is the cell of a suitable combatant in range; returns false if there is none.
+    /// Otherwise <see cref="targetRaycast"/> chooses the point.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

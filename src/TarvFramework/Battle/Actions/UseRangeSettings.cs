@@ -98,7 +98,7 @@ public class UseRangeSettings : BaseData
         Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
         (ForBattle() ?? rangeDefault).GetCells(originCell, list, check);
 
-    /// <summary>Returns the distance from the target at which a walking combatant is in range; null for no limit.</summary>
+    /// <summary>Returns how far from a target the user stops walking; null if the range has no limit.</summary>
     public Range? GetMoveAIUseRange(Combatant user) => For(user).GetMoveAIUseRange();
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
@@ -172,7 +172,8 @@ public class BattleRangeSetting : BaseData
     public bool moveAIUseStopAngle;
 
     /// <summary>
-    /// The cells that are in range in battles on a grid. If a shape is set here, these cells decide, and not the distances.
+    /// The cells that are in range in battles on a grid. If a shape is set here, <see cref="minRange"/> and
+    /// <see cref="maxRange"/> have no effect in these battles.
     /// </summary>
     public GridRangeSetting gridSettings = new();
 
@@ -185,7 +186,7 @@ public class BattleRangeSetting : BaseData
     }
 
     /// <summary>
-    /// How far within the maximum range a combatant's walk to a target should end, in units. Without this reserve, a walk that
+    /// How much nearer to the target a combatant walks than the maximum range requires, in units. Without this reserve, a walk that
     /// stops slightly too early would leave the target out of range.
     /// </summary>
     private const float StopsShort = 0.1f;

@@ -131,8 +131,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Makes the cell free. The field is cleared before the combatant is notified: the combatant empties the cell
-    /// as well, and would otherwise call this method again.
+    /// Makes the cell free. Clears the field before it notifies the combatant, who would otherwise set
+    /// <see cref="Combatant"/> to null and so call this method again.
     /// </summary>
     private void FreeOccupant()
     {

@@ -112,7 +112,7 @@ public class GridCellTemplate : BaseData
     /// <summary>Whether the offset is relative to the cell, which can be sloped, instead of the world's axes.</summary>
     public bool localPosition;
 
-    /// <summary>How far the object is turned, in degrees.</summary>
+    /// <summary>The object's rotation relative to the cell, in degrees about each axis.</summary>
     public Vector3 rotationOffset;
 
     /// <summary>Whether the template's own rotation is added to <see cref="rotationOffset"/>.</summary>

@@ -329,8 +329,8 @@ public class BattleGridHighlightSettings : BaseData
     };
 
     /// <summary>
-    /// Returns the variant of the highlight for a cell on which a combatant stands: one of the player's, an ally or an enemy. Returns the
-    /// highlight itself if the cell is empty or there is no such variant.
+    /// Returns the highlight for a cell, depending on who stands there: one of the player's combatants, an ally or an enemy. Returns
+    /// <paramref name="type"/> itself if the cell is empty or the highlight has no such variant.
     /// </summary>
     public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent? cell)
     {

@@ -277,8 +277,8 @@ public class BattleGridPathFinder(
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
     /// <summary>
-    /// Compares the last cells before the goal. Returns whether the one on the new path is free, so that the user
-    /// can stop there, and the one on the known path isn't.
+    /// Returns whether only the new path lets the user stop right before the goal: its last cell before the goal
+    /// is free, and that of the known path is occupied.
     /// </summary>
     private bool EndsBesideGoal(PathCell known, int from) =>
         graph!.Cells[from]! is { IsEmpty: true } cell && known.From >= 0 && !graph.Cells[known.From]!.IsEmpty

@@ -175,8 +175,8 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
-            // This selection was interrupted by another one, which is over now. It ends as if the player
-            // had cancelled it, so that its menu comes back.
+            // Another selection had interrupted this one, and is over now. The interrupted selection ends as if the
+            // player had cancelled it, so that its menu comes back.
             starter(false);
         }
         Facing.Tick();

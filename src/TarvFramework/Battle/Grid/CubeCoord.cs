@@ -6,8 +6,8 @@ namespace TarvFramework;
 public enum BattleGridType { Square = 0, Hexagonal = 1 }
 
 /// <summary>
-/// How hexagons are arranged. They stand on a side ("Vertical") or on a corner ("Horizontal"), and either the even
-/// or the odd rows or columns are shifted by half a cell.
+/// How hexagons are arranged. "Vertical": they stand on a side, and every second column is shifted by half a cell. "Horizontal": they stand
+/// on a corner, and every second row is shifted. "Even" and "Odd" say which columns or rows these are.
 /// </summary>
 public enum HexagonalGridType { VerticalEven = 0, VerticalOdd = 1, HorizontalEven = 2, HorizontalOdd = 3 }
 

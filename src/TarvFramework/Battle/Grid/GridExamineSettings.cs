@@ -31,7 +31,9 @@ public class GridExamineShortcut : GridCommandShortcut
 /// <summary>Lets the player examine cells and the combatants on them.</summary>
 public class GridExamineSettings : GridCommandSettings
 {
-    /// <summary>Whether the cancel key ends the examination. Otherwise the player has to accept the combatant's own cell.</summary>
+    /// <summary>
+    /// Whether the cancel key ends the examination. Otherwise the player can end it only by accepting the combatant's own cell.
+    /// </summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use abilities, items or commands while the player is examining the grid.</summary>
@@ -139,8 +141,7 @@ public class GridExamineSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Begins an examination of cells that doesn't close by itself. It ends when the player has to select a
-    /// cell for another purpose, for example as a target.
+    /// Lets the player examine cells all the time, until a cell has to be selected for another purpose, for example as a target.
     /// </summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
@@ -159,8 +160,8 @@ public class GridExamineSettings : GridCommandSettings
     public bool IsAlwaysActiveOn => isAlwaysActive && IsSelecting;
 
     /// <summary>
-    /// Whether the boxes with information open while the player chooses a target in the battle menu.
-    /// False if the settings keep them open all the time.
+    /// Whether the boxes about cells or combatants open while the player chooses a target in the battle menu. False if
+    /// the player can examine the grid at that time anyway.
     /// </summary>
     public bool ExamineTarget => (targetExamineCell || targetExamineCellCombatant) && !(alwaysActive && alwaysActiveDuringTargetSelection);
 

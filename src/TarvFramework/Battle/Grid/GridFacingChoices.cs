@@ -60,7 +60,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
             return;
         grid.orientationSelection.Start(next.Combatant, notify: _ => End(next), canCancel: next.CanCancel);
-        // This comes after the selection has started, because its start calls PutAside, which sets the field to null.
+        // Set only now, since starting the selection calls PutAside, which sets this field to null.
         current = next;
     }
 

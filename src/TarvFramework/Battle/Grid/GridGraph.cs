@@ -12,7 +12,7 @@ internal sealed class GridGraph
     private readonly BattleGridCellRow[] rows;
     private readonly (BattleGridType, HexagonalGridType) form;
 
-    /// <summary>The number of the first cell in each row.</summary>
+    /// <summary>The number of each row's first cell. The cells of all rows are numbered consecutively.</summary>
     private readonly int[] firsts;
 
     public GridGraph(BattleGridCellRow[] rows)

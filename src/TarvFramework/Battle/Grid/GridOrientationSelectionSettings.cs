@@ -79,7 +79,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     private Vector3 startRotation;
     private bool canCancel = true;
 
-    /// <summary>The selected direction if the grid has no cell there; −1 if it has one.</summary>
+    /// <summary>The selected direction if there is no cell in that direction; otherwise −1.</summary>
     private int selectedDirection = -1;
 
     private protected override GridCommandOptions Options => new(

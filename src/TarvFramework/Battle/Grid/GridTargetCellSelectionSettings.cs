@@ -52,7 +52,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         GridHighlightType.TargetCellSelectionAlly, GridHighlightType.TargetCellSelectionEnemy,
     ];
 
-    /// <summary>Lets the player choose a cell. At the end, the callback receives whether one was chosen.</summary>
+    /// <summary>Lets the player choose a cell. At the end, calls <paramref name="notify"/> with true if a cell was chosen.</summary>
     public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify = null, bool blockBattleCamera = false)
     {
         var last = Grid.SelectedCell;

@@ -36,8 +36,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// <summary>The lists through which the player has come to the current one. Going back opens the topmost.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
-    // The entry that was last selected in each list, so that it is selected again when the list opens. For
-    // lists of types, there is one for each parent type.
+    // The entry that was last selected in each list, so that it is selected again when the list opens. A list
+    // of types remembers one entry for each parent type.
     private readonly Dictionary<BattleMenuMode, int> rememberedSelection = [];
     private readonly Dictionary<int, int> abilityTypeSelection = [], itemTypeSelection = [];
 
@@ -367,8 +367,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Stores the current list before a selection outside the menu begins, for example of a cell on the battle
-    /// grid. The player can return to the list afterwards.
+    /// Stores the current list before a selection outside the menu begins, for example of a cell on the battle grid, so that the player can
+    /// return to the list. Returns false if there is no list to store.
     /// </summary>
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
@@ -490,8 +490,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         // stored, or the next back button would lead to it again.
         if (entry is not BackBMItem)
             StoreCurrent();
-        // The entry may have become impossible, for example because the target has died. If no other box is open then, the
-        // player couldn't choose anything, so the menu goes back.
+        // The entry may have become impossible, for example because its target has died. The player could then be
+        // left without an open box, so the menu goes back.
         entry.ActiveCheck(owner);
         if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)
             Back();

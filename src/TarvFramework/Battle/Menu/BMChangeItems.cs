@@ -3,8 +3,8 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Entries that change a combatant's equipment, AI or place in the group. The command's own button belongs to the same classes: it opens a
-// list of these entries. Its part, slot or combatant is −1 or null.
+// These entries change a combatant's equipment, AI or place in the group. The button that opens the list of such entries belongs to the
+// same classes. For this button, the part, slot or combatant is −1 or null.
 
 /// <summary>A battle menu entry that changes the combatant's equipment or AI at once, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)

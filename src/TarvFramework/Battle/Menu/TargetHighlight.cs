@@ -157,7 +157,8 @@ public class TargetHighlight(Combatant owner)
     }
 
     /// <summary>
-    /// Marks the cells in the use range again, since the owner may have turned. Also shows the information about the first target.
+    /// Marks the cells in the use range again, since the owner may have turned. Also shows the information about the first target that
+    /// stands on the grid.
     /// </summary>
     private void ShowGridOfTargets(TargetSettings? settings)
     {

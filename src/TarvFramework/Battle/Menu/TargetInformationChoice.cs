@@ -17,8 +17,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether each movement of the mouse can show or hide the box about the user. Otherwise this happens only when the cursor reaches or
-    /// leaves a combatant. Only with <see cref="userCursorOver"/>.
+    /// Whether every movement of the mouse updates the visibility of the box about the user. Otherwise it is updated only when the cursor
+    /// reaches or leaves a combatant. Only with <see cref="userCursorOver"/>.
     /// </summary>
     public bool userCursorMoveOnly;
 
@@ -55,7 +55,7 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether each movement of the mouse can show or hide the boxes. Otherwise this happens only when the cursor reaches or
+    /// Whether every movement of the mouse updates which boxes are visible. Otherwise they are updated only when the cursor reaches or
     /// leaves a combatant. Only with <see cref="targetCursorOver"/>.
     /// </summary>
     public bool targetCursorMoveOnly;
@@ -89,8 +89,8 @@ public class TargetInformationChoice : BaseData, IChoice
     private GUIBox? ownUserBox;
 
     /// <summary>
-    /// Whether the user's box is the first one in <see cref="targetBox"/>, instead of <see cref="ownUserBox"/>. This is the
-    /// case if it looks the same as the boxes of the targets.
+    /// Whether the box about the user is the first one in <see cref="targetBox"/>, because it looks the same as the boxes of
+    /// the targets. Otherwise it is <see cref="ownUserBox"/>.
     /// </summary>
     private bool UserBoxInTargetList =>
         userBoxID == targetBoxID && !atUserObject && !atTargetObject && showTargetChanges && !targetUseOneBox;

@@ -26,8 +26,8 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
     /// <summary>
-    /// Returns an entry for each ability, item or AI of a type and its subtypes; −1 for all types. The
-    /// subclass decides which of the three it lists.
+    /// Returns an entry for each ability, item or AI of the type <paramref name="typeID"/> and its subtypes, or of all types if it
+    /// is −1. The subclass decides which of the three it lists.
     /// </summary>
     internal abstract List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden);
 

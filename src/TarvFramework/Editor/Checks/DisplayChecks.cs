@@ -27,7 +27,8 @@ internal sealed class ButtonCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
 
     /// <summary>
-    /// Checks the button with which a menu shows the entries of all types at once. It can be in a box of its own or among the tabs.
+    /// Checks whether a menu's button for showing the entries of all types has a text. This button
+    /// can be in a box of its own or among the tabs.
     /// </summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
         part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types

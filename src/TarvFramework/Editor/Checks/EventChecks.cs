@@ -10,8 +10,8 @@ internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        // Some steps have actor fields that they don't use. So this only checks the fields that are surely used: a step's
-        // first one, and those that its description mentions.
+        // Some steps have actor fields that they don't use. So only two kinds of field are checked: a step's first actor field,
+        // and those whose actor appears in the step's description.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"there is no actor {who.aID}: the event has {owner.actor.Length} in \"actor\"");
@@ -32,8 +32,8 @@ internal sealed class ActorCheck : DataCheck
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether the step certainly needs this object. Only the first object among the step's fields is certain. If a formula comes
-    /// before it, the object may be there for the formula, which doesn't always need it.
+    /// Returns whether the step certainly needs this object. Returns true only for the first object among the step's fields. An object
+    /// after a formula may be there for the formula, which doesn't always need it.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {

@@ -16,8 +16,8 @@ internal sealed class IndexCheck : DataCheck
         foreach (var field in DataPart.FieldsOf(part.Thing))
             if (field.GetValue(part.Thing) is { } value and (int or int[]) && KindOf(field, part.Thing) is var kind and not (TarvDataType.None or TarvDataType.Locked))
                 foreach (var index in value as int[] ?? [(int)value])
-                    // Negative indexes have special meanings such as "none" or "all". 0 is the default value, and no fault even in
-                    // an empty list, since nothing uses the field then.
+                    // Negative indexes have special meanings such as "none" or "all". 0 is the default value of fields that nothing
+                    // uses. So it is no fault, even if the list is empty.
                     if (index > 0 && index >= Tarv.Count(kind))
                         yield return Fault(part, field.Name, $"there is no {kind} {index}");
                     else if (index > 0 && TarvCore.Data!.Of(kind) is IDefinitionList list && IsNameless(list.GetEntry(index)))

@@ -24,8 +24,10 @@ public class ActorEventMover : TimedMotion
     private CharacterMover? controller;
     private Transform? followed;
 
-    // The event that waits for the end of a move, and the index of the step at which it then goes on.
+    /// <summary>The event that waits for the end of the move; null if none does.</summary>
     private BaseEvent? callback;
+
+    /// <summary>The index of the step at which the waiting event then continues.</summary>
     private int next;
 
     // Where the actor was last, and since when they have been there. A new move doesn't reset this, so an actor who has already

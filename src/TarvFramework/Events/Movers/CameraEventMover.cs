@@ -134,8 +134,8 @@ public class ShakeEventMover : TimedMotion
 
     private void TakeBack()
     {
-        // Puts the object back exactly where it was before the last shake. If something else has
-        // moved it since then, only takes back the shift.
+        // If nothing else has moved the object since the last shake, it returns exactly to its old position.
+        // Otherwise only the shift of that shake is undone.
         if (shown is { } last && shaken.IsAlive())
             shaken.LocalPosition = shaken.LocalPosition == last.Shaken ? last.Place : shaken.LocalPosition - (last.Shaken - last.Place);
         shown = null;

@@ -15,7 +15,7 @@ public class PlaySoundStep : PerObjectStep
 
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id;
 
     /// <summary>Whether the event waits until the longest sound has ended.</summary>
@@ -226,12 +226,12 @@ public class FadeObjectStep : PerObjectStep
 
     public FadeColorSettings color = new();
 
-    /// <summary>Whether all objects with the same material change, too.</summary>
+    /// <summary>Whether the step changes the material itself, so that all objects with this material change too.</summary>
     public bool shared;
 
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id2;
 
     public PlayAudioSettings? audio;

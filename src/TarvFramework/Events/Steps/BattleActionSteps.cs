@@ -436,7 +436,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// </summary>
     public bool targetSound;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id3;
 
     public PlayAudioSettings? audio;
@@ -447,7 +447,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether the object that appears is the one that is set in the ability or item. Otherwise this step sets it.</summary>
     public bool useActionPrefab;
 
-    /// <summary>The index of the object's template in the event's list.</summary>
+    /// <summary>The index of the object's template in the event's list of templates.</summary>
     public int id4;
 
     /// <summary>Whether the object that appears moves with the body that was hit.</summary>

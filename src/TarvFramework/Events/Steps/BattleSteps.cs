@@ -26,8 +26,8 @@ public class StartBattleStep : BaseEventStep
         foreach (var selection in join)
             battle.JoinOnStart(selection.GetCombatant(baseEvent));
         baseEvent.SetNextStep(next);
-        // The start or end event of the battle may load another scene. This event mustn't be destroyed
-        // then, because it goes on after the battle.
+        // The battle's start or end event may load another scene. The event that contains this step mustn't be
+        // destroyed then, because it continues after the battle.
         baseEvent.DontDestroy();
         battle.StartEvent(baseEvent);
     }

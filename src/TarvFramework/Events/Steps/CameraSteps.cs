@@ -30,7 +30,8 @@ public abstract class CameraTargetStep : PerObjectStep
             return targets;
         if (!useCenter)
             return [targets[0]];
-        // Marks the centre between the targets with an object. It destroys itself a second after the camera's motion has ended.
+        // The camera needs an object to aim at, so one is placed at the centre between the targets. A
+        // second after the motion, it is destroyed.
         var center = World.Current.Add("_CenterObj");
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return [center];

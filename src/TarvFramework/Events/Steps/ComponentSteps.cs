@@ -36,8 +36,8 @@ public class RemoveComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to remove all components of the class <see cref="name"/>, including those of the object's children.
-    /// Otherwise only one of the object itself is removed.
+    /// Whether to remove all components of the class <see cref="name"/>, including those of the object's children. Otherwise only
+    /// one component is removed, and only from the object itself.
     /// </summary>
     public bool allComponents;
 
@@ -60,8 +60,8 @@ public class EnableComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to change all components of the class <see cref="name"/>, including those of the object's children.
-    /// Otherwise only one of the object itself is changed.
+    /// Whether to change all components of the class <see cref="name"/>, including those of the object's children. Otherwise only
+    /// one component is changed, and only on the object itself.
     /// </summary>
     public bool allComponents;
     public bool enable;
@@ -111,7 +111,8 @@ public class EmitParticlesStep : PerObjectStep
 }
 
 /// <summary>
-/// Turns a component of the objects into one of the controls: from then on, it is disabled whenever the player or the camera is blocked.
+/// Links a component of the objects to the controls of the player or the camera. From then on, the component
+/// is disabled whenever these controls are blocked.
 /// </summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep

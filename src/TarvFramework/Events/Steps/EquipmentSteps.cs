@@ -9,7 +9,7 @@ internal static class EquipmentSteps
     /// part. A piece that fills several parts always counts for all of them.</param>
     /// <param name="kind">Whether a weapon or an armour must be worn on the part;
     /// <see cref="EquipSet.None"/> if the part must be empty.</param>
-    /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
+    /// <param name="id">The ID of the required weapon or armour; −1 for any weapon or any armour.</param>
     public static bool Holds(Combatant combatant, int partID, bool blocking, EquipSet kind, int id)
     {
         var slot = combatant.Equipment[partID];
@@ -43,8 +43,8 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool fromInventory;
 
     /// <summary>
-    /// Whether the old piece returns to the inventory, instead of being lost. If the step creates a new
-    /// piece to replace it, the old one is always lost.
+    /// Whether the old piece returns to the inventory, instead of being lost. If the new piece doesn't come from the inventory, the old one
+    /// is always lost. If all pieces are taken off, they always return.
     /// </summary>
     public bool keepEquipment = true;
 

@@ -11,7 +11,7 @@ public enum SetCellCombatantType
     Combatant = 0,
 
     /// <summary>
-    /// Adds the combatant to the cell as a guest. A cell can have any number of guests, beside the combatant to whom it belongs.
+    /// Adds the combatant to the cell as a guest. A cell can have any number of guests, in addition to the combatant who occupies it.
     /// </summary>
     Guest = 1,
 
@@ -123,8 +123,8 @@ public class PlaceOnGridStep : BaseEventStep
     public bool useDeploymentCells;
 
     /// <summary>
-    /// Whether to place all combatants in the battle, instead of only <see cref="usedObject"/>. During an action, only its user and its
-    /// targets are placed. Combatants who are already on a cell stay there.
+    /// Whether to place all combatants in the battle, instead of only <see cref="usedObject"/>. In the event of an action, "all" means the
+    /// action's user and targets. Combatants who are already on a cell stay there.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();

@@ -125,8 +125,8 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether the combatant stands beside a cell of the path, and so can still follow it. Removes the cells before that cell. If
-/// the combatant stands beside none, the whole path is removed.
+/// Checks whether the combatant can still follow the path. Removes cells from the beginning of the path until the combatant stands
+/// beside the first one. If no cell is left, the check fails.
 /// </summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep

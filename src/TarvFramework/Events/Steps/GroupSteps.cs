@@ -123,7 +123,8 @@ public class CheckGroupStep : BaseEventCheckStep
 public class CheckPlayerStep : BaseEventCheckStep
 {
     /// <summary>
-    /// Whether the player must be one of <see cref="useObject"/>. Otherwise the player must have the definition <see cref="id"/>.
+    /// Whether the player's combatant must be among those of <see cref="useObject"/>. Otherwise it
+    /// must have the definition <see cref="id"/>.
     /// </summary>
     public bool checkObject;
     public EventObjectSetting? useObject;

@@ -52,7 +52,10 @@ public class RemoveItemBoxDataStep : BaseEventStep
     /// <summary>The item box's ID, as set in the scene.</summary>
     public StringValue name = new();
 
-    /// <summary>Whether the item box is empty from now on. Otherwise it gets its original content again.</summary>
+    /// <summary>
+    /// Whether the item box stays empty. Otherwise it gets its original content again. Has no effect
+    /// on a box that the game doesn't remember yet.
+    /// </summary>
     public bool empty;
 
     public override string GetNodeDetails() => $"{(all ? "All" : name)}{If(empty, " (empty)")}";

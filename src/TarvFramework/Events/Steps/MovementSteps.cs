@@ -14,7 +14,7 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
     public int Count => targets.Count;
 
     /// <summary>
-    /// Whether the only target is an object that marks the centre between several others. It was created
+    /// Whether the only target is an object that marks the centre between the real targets. It was created
     /// for this step, and destroys itself afterwards.
     /// </summary>
     public bool IsCenter => centered != null;
@@ -51,7 +51,10 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         return position + (localSpace ? Vector3.Transform(offset, rotation) : offset);
     }
 
-    /// <summary>Returns the goal for an object; the world's origin if its target has been destroyed.</summary>
+    /// <summary>
+    /// Returns the target's position for the object with that index, shifted by the offset. Returns the world's
+    /// origin if there is no target or it has been destroyed.
+    /// </summary>
     public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
 
     public static Vector3 GetPoint(Transform target, bool localSpace, Vector3 offset) =>
@@ -154,8 +157,8 @@ public class ChangePositionStep : PerObjectStep
     public bool stopAtTarget;
 
     /// <summary>
-    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" means <see cref="speed"/>,
-    /// which also applies to all objects that aren't combatants.
+    /// The speed of a combatant: their own for walking, running or sprinting, or <see cref="speed"/> with "Value".
+    /// Other objects always move at <see cref="speed"/>.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
@@ -250,8 +253,8 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" means <see cref="speed"/>,
-    /// which also applies to all objects that aren't combatants.
+    /// The speed of a combatant: their own for walking, running or sprinting, or <see cref="speed"/> with "Value".
+    /// Other objects always move at <see cref="speed"/>.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
@@ -409,7 +412,7 @@ public class ShakeObjectStep : PerObjectStep
     public bool zShake;
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast the object shakes, in radians per second. One full swing back and forth is about 6.3.</summary>
+    /// <summary>How fast the object shakes, in radians per second. With 6.3, it swings back and forth about once per second.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => $"{usedObject}: {Seconds(time, wait)}";

@@ -167,7 +167,7 @@ public class DestroyObjectStep : BaseEventStep
 [TarvEditorHelp("Spawn Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class SpawnPrefabStep : PerObjectStep
 {
-    /// <summary>The index of the object's template in the event's list.</summary>
+    /// <summary>The index of the object's template in the event's list of templates.</summary>
     public int id;
 
     /// <summary>Whether the object appears only once, at <see cref="position"/>, instead of at other objects.</summary>
@@ -189,7 +189,7 @@ public class SpawnPrefabStep : PerObjectStep
 
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id2;
 
     public PlayAudioSettings? audio;
@@ -248,7 +248,7 @@ public class SpawnPrefabStep : PerObjectStep
 [TarvEditorHelp("Destroy Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class DestroyPrefabStep : BaseEventStep
 {
-    /// <summary>The index of the object's template in the event's list.</summary>
+    /// <summary>The index of the object's template in the event's list of templates.</summary>
     public int id;
 
     /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>

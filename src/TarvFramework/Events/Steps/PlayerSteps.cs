@@ -30,8 +30,8 @@ public class SpawnPlayerStep : BaseEventStep
     public bool setYRotation;
 
     /// <summary>
-    /// The direction that the player looks in, in degrees about the upright axis; only with
-    /// <see cref="setYRotation"/>. Spawn points and objects have their own rotation.
+    /// The direction that the player looks in, in degrees about the upright axis; only with <see cref="setYRotation"/>. Not used for
+    /// spawn points and objects, which have a rotation of their own.
     /// </summary>
     public float yRotation;
     public bool setScale;

@@ -81,7 +81,7 @@ public class ChangeTaskStatusStep : BaseEventStep
     /// <summary>Whether the player gets the reward when the task is finished.</summary>
     public bool getRewards = true;
 
-    /// <summary>Whether the quest is finished, too, if this was its last task.</summary>
+    /// <summary>Whether finishing the last task of a quest also finishes the quest.</summary>
     public bool checkQuestFinished;
 
     public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {status}";

@@ -304,7 +304,9 @@ public class CloseMenuScreenStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>Whether the screen forgets what has opened it. Closing it then doesn't lead back to another screen, for example.</summary>
+    /// <summary>
+    /// Whether the screen forgets what has opened it. Otherwise closing it can lead back to the previous screen, for example.
+    /// </summary>
     public bool clear = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.MenuScreens.GetName(screenID);

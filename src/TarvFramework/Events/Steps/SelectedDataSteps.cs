@@ -12,8 +12,8 @@ namespace TarvFramework.Events.Steps;
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The key of the selected data, and how the step changes that data. Each step stores these values in its own fields <c>selectedKey</c>
-    /// and <c>changeType</c>, since they must come before its other fields.
+    /// The key of the selected data, and how the step changes that data. Each step has its own fields for these values, <c>selectedKey</c>
+    /// and <c>changeType</c>, since they must be stored before its other fields.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 

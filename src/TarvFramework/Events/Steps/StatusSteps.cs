@@ -9,8 +9,8 @@ namespace TarvFramework.Events.Steps;
 internal static class EventCombatants
 {
     /// <summary>
-    /// Returns the combatants or the members of their groups in a new list. If several combatants belong to the
-    /// same group, its members are listed several times.
+    /// Returns the selected combatants in a new list or, with <paramref name="wholeGroup"/>, the members of their groups. If several
+    /// combatants belong to the same group, its members are listed several times.
     /// </summary>
     public static List<Combatant> GetAffected(this EventObjectSetting who, BaseEvent baseEvent, bool wholeGroup = false, bool onlyBattle = false)
     {
@@ -297,7 +297,9 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The kind to which the combatants belong from now on, by its index among the attribute's kinds.</summary>
+    /// <summary>
+    /// The kind of the attribute <see cref="id"/> to which the combatants belong from now on: an index into that attribute's kinds.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>

@@ -95,8 +95,8 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        // Sets the colours only if the box's colour has changed. Some elements have a colour of their own for a while, such as a
-        // button under the pointer. They would lose it in every frame.
+        // Sets the colours only if the box's colour has changed. Otherwise elements with a temporary colour, such as a
+        // button under the pointer, would lose it in the next frame.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
@@ -133,7 +133,8 @@ public class GUIBoxComponent : Script
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // A name box without a template must not get into the pool, as it would together with the content box. So it is destroyed.
+        // The name box is a child of the content box, which goes back to the pool now. The pool can't use a
+        // name box without a template, so it is destroyed.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }
@@ -277,8 +278,8 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     }
 
     /// <summary>
-    /// Gives the texts and icons inside the button the button's colour. This runs late in the frame,
-    /// because the button first has to set its own colour.
+    /// Applies the button's colour to the texts and icons inside it or, depending on the settings, only its transparency. This runs late in
+    /// the frame, because the button has to set its own colour first.
     /// </summary>
     protected override void LateInFrame()
     {

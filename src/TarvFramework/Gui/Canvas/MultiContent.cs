@@ -112,8 +112,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Shows the labels on the canvas that have been typed so far, and hides the others.
-    /// <see cref="ShowTyped"/> does the same without a canvas.
+    /// On the canvas, shows the part of the text that has been typed so far, and hides the rest. <see cref="ShowTyped"/> does
+    /// the same without a canvas, and explains the parameters.
     /// </summary>
     public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
     {
@@ -144,7 +144,7 @@ public class MultiContent
         return false;
     }
 
-    /// <summary>Shows all labels on the canvas, even if they haven't been typed yet.</summary>
+    /// <summary>Shows the whole text on the canvas at once, instead of typing it letter by letter.</summary>
     public void NewUIFullTyped()
     {
         foreach (var piece in label)
@@ -233,8 +233,8 @@ public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, Wi
 public class IconSizeSetting : BaseData
 {
     /// <summary>
-    /// Which sides of the icon are set: the width, the height, both or none. With none, the icon has the picture's own
-    /// size. With one, it keeps the picture's proportions.
+    /// Which sides of the icon are set: the width, the height, both or none. If only one is set, the other follows from the picture's
+    /// proportions. If none is set, the icon has the picture's own size.
     /// </summary>
     public IconSizeType type;
     public int width = 100;

@@ -72,8 +72,8 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // Passes null instead of a box, which would return the template's objects to the pool at
-        // the next layout. They are still needed then.
+        // Passes null instead of a box. The box would return the new objects to the pool at its next
+        // layout, but the template still needs them.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 

@@ -60,8 +60,8 @@ public class QuestLabel : LabelGroup
         bounds = header.bounds;
         if (!showTasks)
             return;
-        // The tasks are already in the order in which they appear on the screen, from left to right or from top to bottom. So they are
-        // placed in this direction, even if the settings fill them from the other side.
+        // The list already has the order in which the tasks appear on the screen, even with RightToLeft or BottomToTop. So the tasks
+        // are always placed from left to right or from top to bottom.
         var isRow = setting.taskFilling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
         MultiQuestHUDContent.Stack(tasks, new(bounds.X, bounds.YMax), isRow ? HUDBarFilling.LeftToRight : HUDBarFilling.TopToBottom, setting.taskSpacing);
         foreach (var task in tasks)

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Reads the codes in a text during its layout: formats, positions, pauses, icons and the ends
-/// of pages. A code affects everything after it.
+/// Reads the codes in a text while the text is being laid out: formats, positions, pauses, icons and the ends of
+/// pages. A format applies to all text after its code.
 /// </summary>
 internal sealed class TextCodeReader
 {
@@ -16,8 +16,8 @@ internal sealed class TextCodeReader
     private TextLayout.TextLook current, wanted;
 
     /// <summary>
-    /// What <see cref="TextCode.Last"/> brings back. Colour, size and the other parts of the format are remembered
-    /// separately, each as it was before it last changed.
+    /// The format that <see cref="TextCode.Last"/> brings back. Colour, size and the other parts of the format are
+    /// remembered separately, each as it was before it last changed.
     /// </summary>
     private TextLayout.TextLook previous;
 
@@ -60,7 +60,7 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>
-    /// Forgets what codes have requested for a single place: a position, a pause, an icon or the end of a page. The format stays.
+    /// Forgets the codes that apply only once: a position, a pause, an icon or the end of a page. The format, for example a colour, stays.
     /// </summary>
     public void Forget()
     {
@@ -137,7 +137,7 @@ internal sealed class TextCodeReader
             wanted.VAlignment = VerticalTextAlignment.Bottom;
     }
 
-    /// <summary>Reads the index of a colour. If the project has no such colour, returns the text's initial one.</summary>
+    /// <summary>Reads the index of a colour. If the project has no such colour, returns the colour with which the text began.</summary>
     private int ReadColor(int start, string code, int now, int first)
     {
         var color = ReadNumber(start, code);
@@ -168,7 +168,8 @@ internal sealed class TextCodeReader
     private void EndPage()
     {
         IsPageEnd = true;
-        // If the code is at the end of a line, the line break is skipped too. Otherwise the next page would begin with an empty line.
+        // If the code for a new page is at the end of a line, the line break is skipped too. Otherwise
+        // the next page would begin with an empty line.
         if (at < text.Length && text[at] == '\r')
             at++;
         if (at < text.Length && text[at] == '\n')
@@ -269,7 +270,7 @@ internal sealed class TextCodeReader
             at++;
     }
 
-    /// <summary>Reads a width and a height, in either order; −1 for one that is missing. Then continues after the last "#".</summary>
+    /// <summary>Reads the codes for a width and a height, which can stand in either order. Returns −1 for a size that is missing.</summary>
     /// <param name="isShared">Whether the "#" that ends the first size also begins the second one, such as in "#w20#h20#".
     /// Otherwise each has its own, such as in "#w20##h20#".</param>
     private (int Width, int Height) ReadSize(bool isShared)

@@ -120,8 +120,8 @@ internal sealed class TextLayout
         var (before, isLineEmpty) = (start, at.X <= area.X);
         if (end > start && !TryPlace(ref start, end))
         {
-            // The line is full, and the rest of the piece moves to the next one. So the text code
-            // after this piece has to be read again later.
+            // The line is full, so the rest of this piece of text moves to the next line. The code
+            // after the piece has to be read again then.
             codes.TakeBack();
             if (start == before && isLineEmpty)
             {

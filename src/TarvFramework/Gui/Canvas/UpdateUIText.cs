@@ -27,14 +27,15 @@ public class UpdateUIText : Script
     public float updateTime;
 
     /// <summary>
-    /// The text that is shown. "%n" and "%d" are replaced with name and description, "%tn" and "%td" with those of the type. For a
-    /// combatant, "%sv0%" is the first status value, and "%atkattr0%1%" the second kind of the first attack attribute. "%defattr0%1%" is
-    /// the same for defence attributes. After "sv" and "attr" there can be ".base", ".min", ".max" or ".preview".
+    /// The text that is shown. "%n" and "%d" stand for the name and description of the shown object, "%tn" and "%td" for those of its type.
+    /// For a combatant, "%sv0%" is the first status value, and "%atkattr0%1%" the second kind of the first attack attribute. Defence
+    /// attributes have "%defattr" instead. For other values, put ".base", ".min", ".max" or ".preview" before the first number, for example
+    /// "%sv.max0%". The limits of an attribute have a single number: "%atkattr.max0%".
     /// </summary>
     public string text = "";
     public UIContentOrigin contentOrigin;
 
-    /// <summary>The member of the player's group that is shown; 0 for the leader.</summary>
+    /// <summary>The index of the shown member in the player's group; 0 for the leader.</summary>
     public int memberIndex;
 
     /// <summary>How to find the shown object in the scene, starting from this object.</summary>
@@ -241,7 +242,10 @@ public class UpdateUISlider : Script
     /// <summary>The attack or defence attribute that is shown. <see cref="valueOrigin"/> selects which of the two.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
 
-    /// <summary>The kind of the attribute that is shown, as its position among the attribute's kinds.</summary>
+    /// <summary>
+    /// Which kind of the attribute <see cref="attributeID"/> is shown, for example "Fire" of
+    /// "Element": an index into that attribute's kinds.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
 

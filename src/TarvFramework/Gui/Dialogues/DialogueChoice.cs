@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The kind of dialogue: a message that the player closes, a question with choices, a message that closes by itself, or a notification.
-/// Notifications also close by themselves, but wait until earlier ones have closed.
+/// The kind of dialogue: a message that the player closes, a question with choices, a message that closes by itself, or a notification. A
+/// notification also closes by itself, but first waits until earlier ones with the same key have closed.
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
@@ -56,7 +56,7 @@ public class DialogueChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int clipID;
 
     /// <summary>Whether the sound stops when the dialogue closes.</summary>

@@ -32,7 +32,7 @@ public partial class DialogueContent
             header?.Show();
         var isAccepted = false;
         var selected = selection;
-        // Selecting a choice can make the controller replace all choices in the middle of this loop. The loop goes on with the old ones.
+        // The menu that owns the box may replace all choices as soon as one of them is selected. The loop then goes on with the old ones.
         var shown = choices;
         for (var i = 0; i < shown.Length; i++)
             isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);

@@ -84,7 +84,8 @@ public partial class DialogueContent
 
     /// <summary>
     /// Moves the selection by the given number of choices. A step of 1 stays in the same row or column, and leads from its end back to its
-    /// beginning. A longer step leads to another row or column, and from the last one back to the first.
+    /// beginning. But a step beyond the very first or last choice leads to the other end of the whole list or, without <c>loop</c>,
+    /// nowhere. A longer step leads to another row or column, and from the last one back to the first.
     /// </summary>
     private void ChangeSelection(int add)
     {
@@ -107,7 +108,9 @@ public partial class DialogueContent
         Selection = Box!.settings.loop ? target < 0 ? count - 1 : target >= count ? 0 : target : Math.Clamp(target, 0, count - 1);
     }
 
-    /// <summary>Scrolls just far enough to show the selected choice, or to the top of a text without choices.</summary>
+    /// <summary>
+    /// Scrolls just far enough to show the selected choice. Scrolls to the top for the first choice, or if there are no choices.
+    /// </summary>
     private void ScrollToSelection()
     {
         if (choices.Length == 0)
@@ -137,8 +140,8 @@ public partial class DialogueContent
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // The shorter way can lead from the last choice to the first one. If the choices fill only a part of the
-        // circle, this step has another length than the others.
+        // The shorter direction can lead through the gap between the last choice and the first one. If the choices fill only a part of
+        // the circle, the angle of this gap differs from the others.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)

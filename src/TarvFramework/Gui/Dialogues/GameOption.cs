@@ -67,8 +67,8 @@ public class GameOption : BaseData
     private float? initialNumber;
 
     /// <summary>
-    /// Creates a field with the option's current value. Returns null if this value can't be read, or if
-    /// a number variable has no minimum or maximum.
+    /// Creates the control with which the player changes the option, and shows the current value there. Returns null if this value can't
+    /// be read, or if a number variable has no minimum or maximum.
     /// </summary>
     public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
     {
@@ -154,8 +154,8 @@ public class GameOption : BaseData
                 store!.Set(variableKey.GetValue(), isOn);
                 break;
             case GameOptionType.Custom:
-                // Goes back to the old value first. The player may move the slider in several steps,
-                // but the number must be added only once.
+                // Restores the variable's old value first. Otherwise each step of the slider would add its
+                // number to the result of the step before.
                 if (initialNumber is { } before)
                     store!.Set(variableKey.GetValue(), before);
                 store!.ChangeFloat(variableKey.GetValue(), number, change);

@@ -39,7 +39,7 @@ public class ValueInputChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int clipID;
 
     /// <summary>Whether the sound stops when the dialogue closes.</summary>

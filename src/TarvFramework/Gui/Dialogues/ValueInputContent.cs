@@ -204,8 +204,8 @@ public class ValueInputContent : GUIBoxContent
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
     /// <summary>
-    /// Handles the accept key. The selected field can use it first. If the field has no use for it, or the player has
-    /// just typed text there, the key accepts the whole box.
+    /// Handles the accept key. Usually, the selected field can use it first. If it doesn't, or the player has already typed there, or
+    /// the box has only switches, the key accepts the whole box.
     /// </summary>
     private void Accept()
     {

@@ -33,7 +33,7 @@ public abstract class BaseValueInput(string fieldName)
     /// </summary>
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 
-    /// <param name="line">The height of a line of text, or of the value beside the control.</param>
+    /// <param name="line">The height of the value that is shown beside the control or, without such a value, of a line of text.</param>
     protected virtual float GetHeight(GUIBox box, float line) => line;
 
     /// <summary>Lays out the field below the previous ones.</summary>

@@ -62,8 +62,8 @@ public class AtkAttrHUD : BaseData
     public string changeFormat = "0";
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the kind's name, description and icon, "%"
-    /// is its value and "%c" the previewed change.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that is shown, for example "Fire"
+    /// of "Element". "%" is its value and "%c" the previewed change.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -142,8 +142,8 @@ public class DefAttrHUD : BaseData
     public string changeFormat = "0";
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the kind's name, description and icon, "%"
-    /// is its value and "%c" the previewed change.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that is shown, for example "Fire"
+    /// of "Element". "%" is its value and "%c" the previewed change.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -167,8 +167,8 @@ public class DefAttrHUD : BaseData
 }
 
 /// <summary>
-/// Shows the kind to which a combatant belongs, for example "Water" for the defence attribute "Element".
-/// Can list all defence attributes, or show only one.
+/// Shows to which kind of a defence attribute a combatant belongs, for example "Water" of "Element".
+/// Can show all defence attributes, or only one.
 /// </summary>
 public class DefIDHUD : BaseData
 {
@@ -197,7 +197,8 @@ public class DefIDHUD : BaseData
     public TextFormat previewFormat = new();
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that the combatant belongs to.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's kind of the defence attribute,
+    /// for example "Water" for "Element". "%an", "%ad" and "%ai" are those of the attribute itself.
     /// </summary>
     public StatusTextHUD text = new();
 

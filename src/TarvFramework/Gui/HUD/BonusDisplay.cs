@@ -35,7 +35,7 @@ public class StatusValueBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list also includes values that don't change.</summary>
+    /// <summary>Whether the list also includes values without a bonus.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
@@ -57,7 +57,8 @@ public class StatusValueBonusDisplay : BaseData
 }
 
 /// <summary>
-/// Lists the bonuses of each attribute. In the texts, "%n" is the name of one kind of the attribute, "%i" its icon and "%v" the bonus.
+/// Lists the bonuses of each attribute. In the texts for a bonus, "%n" and "%i" are the name and icon of the attribute's kind,
+/// for example "Water" of "Element", and "%v" is the bonus.
 /// </summary>
 public class AttributeBonusDisplay : BaseData
 {
@@ -74,7 +75,7 @@ public class AttributeBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list also includes values that don't change.</summary>
+    /// <summary>Whether the list also includes values without a bonus.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");

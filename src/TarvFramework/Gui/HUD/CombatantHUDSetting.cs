@@ -44,8 +44,8 @@ public class CombatantHUDSetting : BaseHUDSetting
     public Vector2 comOff = new(0, 50);
 
     /// <summary>
-    /// Whether the offset to the next box begins at the point <see cref="comOffRelativeTo"/> of the previous box, for example at its lower
-    /// edge. Boxes of different sizes then don't overlap. Otherwise the offset begins at the previous box's position.
+    /// Whether the offset to the next box is measured from the point <see cref="comOffRelativeTo"/> of the previous box, for example its
+    /// lower edge, so that boxes of different sizes don't overlap. Otherwise it is measured from the previous box's position.
     /// </summary>
     public bool isRelativeComOff;
 
@@ -78,14 +78,14 @@ public class CombatantHUDSetting : BaseHUDSetting
     // Which combatants are shown, depending on their faction.
 
     /// <summary>
-    /// Whether to show the player's side: with "Group", the members of the player's group who fight; with
-    /// "Individual", everybody of the player's faction.
+    /// Whether to show the player's side. A single HUD for all shows the fighting members of the player's group. If each combatant has
+    /// their own HUD, everybody of the player's faction has one.
     /// </summary>
     public bool player;
 
     /// <summary>
-    /// Whether to show combatants who aren't the player's enemies: with "Group", even the members of the player's own
-    /// group; with "Individual", only those of other factions.
+    /// Whether to show combatants who aren't the player's enemies. A single HUD for all also shows the members of the player's own group.
+    /// If each combatant has their own HUD, only members of other factions have one.
     /// </summary>
     public bool ally;
     public bool enemy;
@@ -213,7 +213,7 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool enemy;
 
     /// <summary>
-    /// Whether the HUD goes on showing the last combatant when somebody has a turn whom it can't show, for
+    /// Whether the HUD goes on showing the last combatant during the turn of somebody whom it can't show, for
     /// example an enemy. Otherwise it closes during that turn.
     /// </summary>
     public bool keepLastMatch = true;

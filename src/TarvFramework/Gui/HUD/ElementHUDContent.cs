@@ -29,7 +29,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <param name="interval">Seconds between two updates; 0 for no updates.</param>
     public void SetAutoUpdate(float interval) => updateInterval = updateTime = interval;
 
-    /// <summary>Returns whether it is time for an update, and if so starts the next interval.</summary>
+    /// <summary>Returns whether it is time for an update, and if so starts the next interval. Always false if the interval is 0.</summary>
     protected bool IsTimeToUpdate()
     {
         if (updateInterval <= 0 || (updateTime -= TarvCore.Instance.GUITimeDelta) > 0)
@@ -95,7 +95,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     protected virtual void BeforeLayout() { }
 
-    /// <summary>The box's title; null if something else sets it.</summary>
+    /// <summary>The title for the box's name field; null to leave that field as it is.</summary>
     protected virtual string? Title => null;
 
     /// <summary>Updates the labels of a single element.</summary>

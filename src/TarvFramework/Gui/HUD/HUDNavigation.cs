@@ -85,8 +85,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction in which the element is shown on the compass: one of the four points, or a tick between them. Ticks 0 to 3 are
-    /// the first ones after each point, 4 to 7 the second ones, and so on.
+    /// Returns where the compass bar shows a point such as north, or a tick between two points, in degrees. Ticks 0 to 3 are the first ones
+    /// after north, east, south and west. Ticks 4 to 7 are the second ones, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -95,7 +95,7 @@ public class HUDNavigation : BaseData
 
     #region Things in the scene
 
-    /// <summary>Returns the interactions or combatants that the element can show.</summary>
+    /// <summary>Returns the interactions or combatants that this entry can show on the compass bar.</summary>
     private List<NavigationTarget> FindTargets(NavigationHUDContent navHUD)
     {
         var (found, leader) = (navHUD.Targets, navHUD.Leader!);

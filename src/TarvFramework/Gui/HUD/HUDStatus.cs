@@ -22,8 +22,8 @@ public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarg
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
-/// Whether to show the current or the previewed value. The last three show nothing without a preview. PreviewHideNoChange also hides a
-/// value that the preview doesn't change, and PreviewHideChange one that it changes.
+/// Whether to show the current or the previewed value. Without a preview, Preview shows the current value, and the last three show nothing.
+/// PreviewHideNoChange also hides a value that the preview doesn't change, and PreviewHideChange one that it changes.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
@@ -84,8 +84,8 @@ public class HUDStatus : HUDElement
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// A preview alternates between the current and the previewed values. "Yes" shows the element only together with the previewed ones,
-    /// "No" only with the current ones, and "Ignore" all the time.
+    /// While changes are previewed, the display switches between the current and the previewed values. "Yes" shows the element only with
+    /// the previewed values, "No" only with the current ones, and "Ignore" with both. Has no effect without a preview.
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 

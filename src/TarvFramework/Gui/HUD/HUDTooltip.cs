@@ -41,7 +41,7 @@ public class HUDTooltip : HUDElement
     }
 
     /// <summary>
-    /// The thing that the tooltip explains now, for example an item. If the tooltip is a
+    /// The thing that the tooltip explains now, for example an item. If the tooltip's content is a
     /// <see cref="PreviewSelection"/>, this is the shortcut in it.
     /// </summary>
     private static IContentSimple? Current => Tarv.GUI.TooltipContent is PreviewSelection preview ? preview.Shortcut : Tarv.GUI.TooltipContent;

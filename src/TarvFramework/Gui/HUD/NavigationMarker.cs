@@ -58,8 +58,7 @@ public class NavigationMarker : BaseData, ISaveData
     public int Count => foundObjects?.Count ?? foundPositions.Count;
 
     /// <summary>
-    /// One of the marker's current positions, which can be that of a moving object. Zero if there is none with
-    /// this index, or if the object has been destroyed.
+    /// The current position of the marked place or object with this index. Zero if there is none, or if the object has been destroyed.
     /// </summary>
     public Vector3 this[int index] => index < 0 || index >= Count ? Vector3.Zero
         : foundObjects == null ? foundPositions[index]

@@ -152,18 +152,20 @@ public class ActionTimeHUD : BaseData
     }
 }
 
-/// <summary>Shows how many actions a combatant has used and has left in a turn.</summary>
+/// <summary>Shows how many actions a combatant has left in a turn, and how many of them are already chosen.</summary>
 public class ActionsPerTurnHUD : BaseData
 {
     /// <summary>
-    /// Whether the bar shows the remaining actions, instead of the used ones. The codes "%u" and "%r" in the text swap their meanings too.
+    /// Whether the bar shows the actions that can still be chosen, instead of those that are already chosen. The codes
+    /// "%u" and "%r" in the text swap their meanings too.
     /// </summary>
     public bool invertUsedActions;
     public bool useBar;
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%" is the number of actions in a turn, "%u" how many are used, "%r" how many are left.
+    /// The text, in each language. "%" is the number of actions that the combatant has left in the turn. "%u" is how many of
+    /// them are already chosen, "%r" how many can still be chosen.
     /// </summary>
     public StatusTextHUD? text;
     public string format = "0";

@@ -138,8 +138,8 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
     /// <summary>
-    /// Returns the first portrait of a type, or null if there is none. A live view that has no object
-    /// of its own shows <paramref name="prefab"/>.
+    /// Returns the first portrait of a type, or null if there is none. If the portrait is a live view without an object
+    /// of its own, it then shows <paramref name="prefab"/>.
     /// </summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {

@@ -165,7 +165,7 @@ public class PrefabViewPrefabSettings : BaseData
                 child.WorldObject.Layer = viewLayer;
     }
 
-    /// <param name="prefabInstance">The object in the live view. Even if it has already been destroyed, its position becomes free.</param>
+    /// <param name="prefabInstance">The object to remove from the live view. It may be null or already destroyed.</param>
     /// <param name="spawnIndex">The index of the object's position, which becomes free; −1 if another
     /// object will take the position over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
@@ -188,8 +188,8 @@ public class PrefabViewBackgroundSettings : BaseData
     public Vector3 offset;
 
     /// <summary>
-    /// Whether <see cref="offset"/> turns with the object in the live view. Z then points where the object
-    /// looks, so the background can always be behind it.
+    /// Whether <see cref="offset"/> turns with the object in the live view. Z then points where the object looks, so a
+    /// background at a negative Z is always behind the object.
     /// </summary>
     public bool localSpace = true;
 

@@ -46,7 +46,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public SoundClip? removeClip;
     public float removeVolume = 1;
 
-    // The targets on which a click uses a slot's content.
+    // On which targets a click uses a slot's ability or item.
 
     /// <summary>Whether a click uses the slot's ability or item on the target that the whole group has selected.</summary>
     public bool useGroupTarget;

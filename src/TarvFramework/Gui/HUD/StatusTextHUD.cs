@@ -16,7 +16,7 @@ public class StatusTextHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="filled">The text. The HUD element has already replaced its own codes in it. This method
+    /// <param name="filled">The text, in which the HUD element has already replaced its own codes. This method
     /// replaces the codes that every text can contain.</param>
     /// <param name="format">The text's format; null for <see cref="textFormat"/>.</param>
     internal List<BaseLabel> Lay(string filled, GUIBox box, Rect bounds, TextFormat? format = null) =>

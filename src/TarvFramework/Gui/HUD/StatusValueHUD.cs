@@ -61,15 +61,15 @@ public class StatusValueHUD : BaseData
     public bool previewOwnMinMaxCurrentText;
 
     /// <summary>
-    /// The text that replaces "%" if a preview is uncertain, in each language. "%min" and "%max" are
-    /// the lowest and the highest possible value.
+    /// The text that replaces "%" (the value) while a preview of it is uncertain, in each language. "%min" and
+    /// "%max" are the lowest and the highest possible value.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxCurrentText = [];
     public bool previewOwnMinMaxChangeText;
 
     /// <summary>
-    /// The text that replaces "%c" if a preview is uncertain, in each language. "%min" and "%max" are
-    /// the smallest and the largest possible change.
+    /// The text that replaces "%c" (the previewed change) while that change is uncertain, in each language. "%min" and
+    /// "%max" are the smallest and the largest possible change.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
 

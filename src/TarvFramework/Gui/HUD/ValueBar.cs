@@ -221,7 +221,8 @@ public class ValueBar : BaseData
     }
 
     /// <param name="Real">The actual value, or the far end of a previewed change.</param>
-    /// <param name="Displayed">The value that is shown at the moment.</param>
+    /// <param name="Displayed">The value that the bar shows at the moment, which may still be moving towards the real one.
+    /// During a preview, the lowest previewed value.</param>
     /// <param name="Most">The highest value that a previewed change could lead to. If the change isn't random,
     /// the same as <paramref name="Displayed"/>.</param>
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
@@ -283,8 +284,7 @@ public class ValueBarImage : BaseData
     // pictures show the part of a random change that isn't certain.
 
     /// <summary>
-    /// Whether the part by which the bar is about to grow has its own picture. There is such a part in a preview, and
-    /// while the bar still follows a value that has risen.
+    /// Whether the bar shows a gain with a picture of its own, for example in a preview, or for a moment after the value has risen.
     /// </summary>
     public bool usePositiveChanges;
     public BarImage? positiveChangesImage;
@@ -297,8 +297,7 @@ public class ValueBarImage : BaseData
     public BarImage? positiveRangeImage;
 
     /// <summary>
-    /// Whether the part by which the bar is about to shrink has its own picture. There is such a part in a preview, and
-    /// while the bar still follows a value that has fallen.
+    /// Whether the bar shows a loss with a picture of its own, for example in a preview, or for a moment after the value has fallen.
     /// </summary>
     public bool useNegativeChanges;
     public BarImage? negativeChangesImage;

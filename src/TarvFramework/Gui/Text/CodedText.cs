@@ -68,8 +68,8 @@ internal sealed class CodedText
     private void ReadCodes()
     {
         var (gui, found) = (Tarv.GUI, new List<Code>());
-        // A code's value can be another text with codes, which are then collected in a list of their own. So
-        // the outer text's list is restored afterwards.
+        // This text may be the value of a code in another text, whose codes are still being collected. So
+        // the other text's list is restored afterwards.
         var outer = gui.FoundCodes;
         gui.FoundCodes = found;
         try

@@ -117,7 +117,10 @@ public class TitleContentLayout : ContentLayout
 {
     public ContentLayoutType titleType = ContentLayoutType.Both;
 
-    /// <summary>The button's title, in each language, with the same codes as its text; only for a custom title.</summary>
+    /// <summary>
+    /// The title before the button, in each language; only if <see cref="titleType"/> is "Custom". It can contain the same
+    /// codes as the button's text, such as "%n" for the name.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     public TitleContentLayout() { }

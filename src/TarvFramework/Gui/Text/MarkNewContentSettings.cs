@@ -33,8 +33,8 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // The settings decide on which of these occasions content is marked as new, or loses its mark. Each method
-    // returns whether it has set or removed the mark.
+    // The methods below report an occasion, for example that content was added. The settings decide whether the content is then marked as
+    // new, or loses this mark. Each method returns whether it has set or removed the mark.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 

@@ -266,8 +266,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>Whether to look for more codes. False if the text has become too long. Also false if it doesn't contain the code in this
-    /// form, for example because it has "07" instead of "7".</returns>
+    /// <returns>Whether to look for more codes. False if the text has become too long, or if nothing was replaced, for example
+    /// because the text contains "07" instead of "7".</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());

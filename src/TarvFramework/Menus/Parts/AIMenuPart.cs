@@ -85,8 +85,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 
     /// <summary>
-    /// Gives the focus to the list of types when the player selects another type. This can happen by a key while
-    /// the list of behaviours or rulesets has the focus.
+    /// Gives the focus to the list of types when the player selects another type. The player can do this with a key even
+    /// while the list of behaviours or rulesets has the focus.
     /// </summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
@@ -249,8 +249,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
 
 /// <summary>
-/// The settings that the menu parts for AI behaviours and for AI rulesets have in common. They are
-/// copied from the fields with the same names.
+/// The settings that the menu parts for AI behaviours and for AI rulesets have in common. They are copied from the fields of the same names
+/// in <see cref="AIBehaviourMenuPart"/> or <see cref="AIRulesetMenuPart"/>.
 /// </summary>
 public class AIMenuSettings
 {

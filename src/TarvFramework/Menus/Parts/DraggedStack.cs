@@ -71,7 +71,8 @@ internal static class DraggedStack
     }
 
     /// <summary>
-    /// Takes off a worn piece, and moves the whole stack to the receiver. Things for which there is no room stay where they were.
+    /// Moves the dragged stack to the receiver's inventory. A worn piece is taken off first. The owner keeps
+    /// everything for which the receiver has no room.
     /// </summary>
     public static void MoveTo(DragInfo drag, Combatant receiver)
     {

@@ -55,7 +55,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>Whether a worn piece lands in the scene when the player drags it out of the menu, but not onto a combatant.</summary>
+    /// <summary>Whether the player can drop a worn piece into the scene by dragging it out of the menu.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
 
@@ -157,7 +157,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// Unsubscribes from the inventory and the equipment to which this part has subscribed. They were stored, since a
+    /// Unsubscribes from the inventory and the equipment to which this part has subscribed. Both were stored for this, since a
     /// user who has changed groups has another inventory now.
     /// </summary>
     protected override void Unlisten(Combatant? user)
@@ -202,7 +202,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // If nobody owns the thing, it comes from somewhere else, such as an item box. The dialogue that lists it then hands it over.
+        // If the dragged thing has no owner, it comes from somewhere else, such as an item box. Then the
+        // dialogue that lists the thing hands it over.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)
@@ -314,8 +315,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            // Each button for the top of the list is inserted before everything else. So if both buttons are
-            // there, the one that is added last comes first.
+            // The back button and the button for taking a piece off can both be at the top of the list. Each is inserted before
+            // everything else, so the one that is added last comes first.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
             base.AddButtons(choices, entries);
@@ -346,8 +347,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
 
         /// <summary>
-        /// Checks the keys of the sub menu. Does nothing if the button for taking a piece off is selected. It has
-        /// no sub menu, so the accept key simply presses it.
+        /// Checks the keys of the sub menu. Does nothing if the button for taking a piece off is selected: that button
+        /// has no sub menu, so the accept key simply presses it.
         /// </summary>
         public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, out _);
 

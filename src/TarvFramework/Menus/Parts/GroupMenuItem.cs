@@ -77,8 +77,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // If the new screen has to be open alone, it would close the current one, which would then forget what has
-                // opened it. So the current screen closes itself first.
+                // Some screens close all others when they open. The current screen would then forget what
+                // has opened it, so it closes itself first.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

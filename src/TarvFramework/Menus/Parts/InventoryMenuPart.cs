@@ -113,7 +113,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>Whether an entry lands in the scene when the player drags it out of the menu, but not onto a combatant.</summary>
+    /// <summary>Whether the player can drop an entry into the scene by dragging it out of the menu.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
     public HeaderTexts headerTexts = new();
@@ -164,8 +164,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     protected override bool HearsInventory => true;
 
     /// <summary>
-    /// Always true, since the combatant's status decides what can be used. For example, putting on one piece of equipment
-    /// can make another usable, but only in the next frame.
+    /// Always true, so that the list is updated when the combatant's status changes, and not only when the inventory does. One piece of
+    /// equipment can make another usable, but the status shows this only one frame after the first piece was put on.
     /// </summary>
     protected override bool HearsUser => true;
 

@@ -21,7 +21,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     /// <summary>
     /// Opens the sub menu if its key is pressed. If the key of one of its actions is pressed, carries out that action directly.
     /// </summary>
-    /// <param name="isUsed">Whether an action was carried out at once.</param>
+    /// <param name="isUsed">Whether an action of the sub menu was carried out directly, without opening the sub menu.</param>
     /// <returns>Whether a key was pressed.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)
     {

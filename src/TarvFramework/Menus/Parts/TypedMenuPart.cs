@@ -51,7 +51,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
 
     /// <summary>
-    /// Called when the player has seen these types in the list, or has selected one of them. They may then no longer count as new.
+    /// Called when the player has seen these types in the list, or has selected one of them. If they are
+    /// marked as new, the marks can be removed here.
     /// </summary>
     protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
 
@@ -164,8 +165,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the entries of its subtypes. It doesn't while the subtypes are
-    /// listed beside it, since each of them then has its own list.
+    /// Returns whether the list for a type also contains the entries of its subtypes. False for the type whose subtypes the player can
+    /// choose at the moment, since each of them then has its own list.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -340,8 +341,8 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override string TitleName => part.Types.ChosenName;
 
     /// <summary>
-    /// The types that were listed last. The array is replaced only if the types have changed, because
-    /// <see cref="Subject"/> recognises the list by it.
+    /// The types that were listed last. A new array makes the menu forget the selection (see <see cref="Subject"/>), so
+    /// the array is replaced only if the types have changed.
     /// </summary>
     private int[] listed = [];
 

@@ -20,8 +20,8 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many more steps all AIs that this one calls, directly or through others, can execute together. This stops AIs that call each
-    /// other endlessly. Only used for the first AI, which no other has called.
+    /// How many more steps the AIs that this one calls can execute together, including those that they call in turn. Without this limit,
+    /// AIs could call each other endlessly. Only used for the first AI, which no other has called.
     /// </summary>
     private int stepsOfOthers = 20_000;
 

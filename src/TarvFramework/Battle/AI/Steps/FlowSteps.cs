@@ -163,7 +163,8 @@ public class UseAttackedByStep : BaseAIMemoryStep
 }
 
 /// <summary>
-/// Calls another battle AI, which searches for its own targets. If that AI returns an action, this one stops and returns the same action.
+/// Calls another battle AI, which searches for its own targets. If the other AI returns an action,
+/// the calling AI stops and returns that action.
 /// </summary>
 [TarvEditorHelp("Battle AI"), TarvNodeInfo("Base")]
 public class BattleAIStep : BaseAIStep

@@ -67,7 +67,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
 
     /// <summary>
     /// Whether to check the angle between the directions in which the user and the target look. Otherwise the step checks how
-    /// far the user would have to turn to look at the target.
+    /// far one of them would have to turn to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;

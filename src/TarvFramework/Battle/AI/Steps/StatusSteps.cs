@@ -158,7 +158,8 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the step goes on at <see cref="nextFail"/> if nobody passes the comparison. It then finds those who fail it.
+    /// Whether the AI continues at <see cref="nextFail"/> if nobody passes the comparison. In this
+    /// case, the step finds the combatants who fail it.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
