@@ -53,7 +53,8 @@ internal sealed unsafe class PixelStretcher : IDisposable
     {
         var (line, weight) = Find(y, height, from.Height);
         uint* below = from.Row(line), above = below + from.Stride;
-        var blended = stackalloc uint[from.Stride];
+        // The last group of pixels can reach beyond the end of the row.
+        var blended = stackalloc uint[from.Stride + Group];
         var shares = Vector256.Create((short)weight).AsSByte();
         for (var x = 0; x < from.Stride; x += Group)
         {
