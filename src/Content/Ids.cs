@@ -382,9 +382,9 @@ public static class Places
 /// <summary>Distances that the duels' data and scripts share, in metres.</summary>
 public static class Distances
 {
-    /// <summary>Minimum distance between the middles of two fighters at which no cut can hit, not even after a step forward.</summary>
+    /// <summary>Minimum distance between the centres of two fighters at which no cut can hit, not even after a step forward.</summary>
     public const float OutOfReach = 3;
 
-    /// <summary>The greatest distance between the middles of two fighters at which a kick lands.</summary>
+    /// <summary>Maximum distance between the centres of two fighters at which a kick lands.</summary>
     public const float Kick = 1.06f;
 }

@@ -143,8 +143,8 @@ public class BoardTests
         }
         Stay(yard);
         Choose(yard, byPad: false, Key.Down);
-        // The last entry in the list of targets takes the attack back and opens the menu again. The second entry is still selected there,
-        // so two steps up lead to the last one, which leaves the fight.
+        // The last entry in the list of targets takes the attack back and opens the battle menu again. The menu's second entry is still
+        // selected. So pressing Up twice goes past the top to the menu's last entry, which leaves the fight.
         Choose(yard, byPad: false, Key.Up);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Methods of a fighter that clips and events call by name, and other parts of a sword fight.</summary>
+/// <summary>Tests parts of a sword fight, among them the fighter's methods that animation clips and events call by name.</summary>
 public class SwordPlayTests
 {
     [Theory]

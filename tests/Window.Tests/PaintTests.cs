@@ -362,8 +362,8 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Without a graphics card, the processor calculates shadows and mist in its own way, but they must look the same. The second camera
-    /// draws over a part of the first one's image, which must stay visible around and behind the second camera's objects.
+    /// Shadows and mist must look the same with and without a graphics card. The test scene has two cameras: the second one draws over a
+    /// part of the first one's image, which must stay visible around and behind the second camera's objects.
     /// </summary>
     [Theory]
     [InlineData(3)]

@@ -17,7 +17,9 @@ internal sealed record Blow(string Name)
     /// </summary>
     public float Reach { get; init; } = 1;
 
-    /// <summary>Whether a guard stops the blow, and is the only right answer to it. The answer to any other blow is a step aside.</summary>
+    /// <summary>
+    /// Whether the player has to guard against the blow, which stops it. Any other blow has to be avoided with a step aside.
+    /// </summary>
     public bool CanBeStopped { get; init; } = true;
 
     /// <summary>Whether the blow throws the player out of reach.</summary>
@@ -98,7 +100,7 @@ internal sealed record Blow(string Name)
     public float Width { get; init; }
 
     /// <summary>
-    /// Minimum distance between the middles of both fighters that a long weapon needs, in metres; 0 for none. If
+    /// Minimum distance between the centres of both fighters that a long weapon needs, in metres; 0 for none. If
     /// the player is nearer, the opponent steps back first.
     /// </summary>
     public float Room { get; init; }

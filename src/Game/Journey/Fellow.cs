@@ -34,7 +34,7 @@ public class Fellow : Script
     /// </summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
-    /// <summary>Minimum distance between the middles of two people who stand side by side, in metres.</summary>
+    /// <summary>Minimum distance between the centres of two people who stand side by side, in metres.</summary>
     private const float Bodies = 0.6f;
 
     /// <summary>How fast he runs, and how fast he steps aside, in metres per second.</summary>

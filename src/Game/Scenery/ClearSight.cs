@@ -19,7 +19,7 @@ public class ClearSight : Script
 
     /// <summary>
     /// How far to the side of the fighter an opponent has to appear, so that the player sees him, in
-    /// metres between the middles of both figures.
+    /// metres between the centres of both figures.
     /// </summary>
     public float gap = 0.6f;
 

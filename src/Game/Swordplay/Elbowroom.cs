@@ -11,7 +11,7 @@ using TarvFramework;
 /// </summary>
 public class Elbowroom : Script
 {
-    /// <summary>Minimum distance to a companion, between their middles, in metres.</summary>
+    /// <summary>Minimum distance to a companion, between their centres, in metres.</summary>
     public float distance = 1.2f;
 
     /// <summary>

@@ -23,7 +23,7 @@ public class FightingSteps : Script
     public float lunge = 0.75f;
 
     /// <summary>
-    /// Added to <see cref="reach"/>, this is the distance between the middles of both fighters at which a blow after a raise
+    /// Added to <see cref="reach"/>, this is the distance between the centres of both fighters at which a blow after a raise
     /// meets the body, in metres.
     /// </summary>
     public float blowMeets = 0.15f;
@@ -62,7 +62,7 @@ public class FightingSteps : Script
     /// <summary>Maximum length of the step into a blow, in metres.</summary>
     private const float LongestLunge = 1.5f;
 
-    /// <summary>Minimum distance between the middles of the fighter and a target after this step, in metres.</summary>
+    /// <summary>Minimum distance between the centres of the fighter and a target after this step, in metres.</summary>
     private const float Closest = 0.8f;
 
     /// <summary>The same as <see cref="blowMeets"/> for the player's cut, which reaches farther.</summary>
@@ -149,7 +149,7 @@ public class FightingSteps : Script
     }
 
     /// <summary>Steps back if the opponent is too near.</summary>
-    /// <param name="metres">Minimum distance between the middles of the two fighters, in metres.</param>
+    /// <param name="metres">Minimum distance between the centres of the two fighters, in metres.</param>
     public void MakeRoom(float metres)
     {
         if (Opponent.Alive() is { } other)

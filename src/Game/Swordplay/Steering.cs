@@ -13,14 +13,14 @@ public sealed class Steering
     // allows a little more. With a single value, a stick that is held near it would change the player's direction in each frame.
 
     /// <summary>
-    /// Maximum slope of a stick that means only left or right, since no thumb holds it exactly level. A slope of 1 is 45 degrees. The
-    /// second value applies while the player is already walking aside.
+    /// How steep the direction of a push on the stick can be and still count as only left or right, since no thumb holds it exactly level:
+    /// 0 is exactly sideways, 1 is diagonal. The second value applies while the player is already walking aside.
     /// </summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
     /// <summary>
-    /// Minimum slope of a stick that means only ahead or back. A slope of 1 is 45 degrees. The second value applies
-    /// while the player is already walking ahead or back.
+    /// How steep the direction of a push on the stick must be to count as only ahead or back: 1 is diagonal, higher is steeper. The second
+    /// value applies while the player is already walking ahead or back.
     /// </summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
 

@@ -33,7 +33,7 @@ public class Stillness : Script
     /// </summary>
     private const float Leans = 5;
 
-    /// <summary>Minimum distance between the fighters' middles while the striker leans in, in metres.</summary>
+    /// <summary>Minimum distance between the fighters' centres while the striker leans in, in metres.</summary>
     private const float Nearest = 1.15f;
 
     /// <summary>

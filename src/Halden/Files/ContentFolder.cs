@@ -22,7 +22,10 @@ internal sealed class ContentFolder(string? root)
 
     public string ReadText(string path) => File.ReadAllText(FullPath(path));
 
-    /// <summary>Returns all files whose names have this ending, sorted by their paths.</summary>
+    /// <summary>
+    /// Returns the paths of all files with this ending in the folder <paramref name="below"/> and its subfolders, sorted. The paths are
+    /// relative to the content folder.
+    /// </summary>
     public List<string> List(string ending, string below = "")
     {
         var found = new List<string>();

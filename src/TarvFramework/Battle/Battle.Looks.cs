@@ -64,7 +64,7 @@ public partial class Battle
         transform.EulerAngles = transform.EulerAngles with { Y = BattleGridHelper.GetDirectionRotation(transform.WorldObject, GridDirectionRotationType.Nearest) };
     }
 
-    /// <summary>Returns the middle of the members who are in the scene; zero if there are none.</summary>
+    /// <summary>Returns the point in the middle between the members who are in the scene; zero if there are none.</summary>
     public Vector3 GetGroupCenterPosition(List<Combatant> group) => TransformHelper.GetCenterPosition(group);
 
     /// <summary>

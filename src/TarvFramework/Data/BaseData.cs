@@ -160,7 +160,8 @@ public class BaseNode : BaseIndexData
     }
 }
 
-// Data can contain objects of many classes that derive from one of these. So the serializer stores the class name of each object.
+// Data can contain objects of many different classes, which derive from one of the base classes below. So the serializer stores the class
+// name of each object.
 
 public abstract class CoreEventStep : BaseNode;
 

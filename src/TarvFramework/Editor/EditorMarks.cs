@@ -135,8 +135,8 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public string typeCheckField = "";
 
     /// <summary>
-    /// The value of the element that the array gets for each new definition, for example 1 for a multiplier.
-    /// Null for the default value of the element's type.
+    /// When a definition is added, the array gets a new element with this value, for example 1 for a multiplier. Null for the default value
+    /// of the element's type.
     /// </summary>
     public object? defaultAddValue;
 

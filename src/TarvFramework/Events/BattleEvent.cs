@@ -13,7 +13,9 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the event pauses the move AIs of its actors 0 to 2 while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether the event pauses the move AIs of the action's user and targets while it runs; only without <see cref="blockMoveAI"/>.
+    /// </summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;

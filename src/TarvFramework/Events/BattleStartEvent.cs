@@ -9,7 +9,10 @@ public class BattleStartEvent : ArenaEvent
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the event pauses the move AIs of its actors 0 to 2 while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether the event pauses the move AIs of the combatants among its actors (0 to 2: the player's members, their allies and their
+    /// enemies) while it runs; only without <see cref="blockMoveAI"/>.
+    /// </summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
@@ -74,7 +77,10 @@ public class BattleEndEvent : ArenaEvent
     /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the event pauses the move AIs of its actors 0 to 2 while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether the event pauses the move AIs of the combatants among its actors (0 to 2: the player's members, their allies and their
+    /// enemies) while it runs; only without <see cref="blockMoveAI"/>.
+    /// </summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;

@@ -24,8 +24,8 @@ public interface IChoice : IChoiceSimple
     bool IsCancelButtonActive(GUIBox origin) => true;
 
     /// <summary>
-    /// Called in each frame while the box has the focus. Returns whether the controller has used the
-    /// player's keys, so that the content ignores them.
+    /// Called in each frame while the box has the focus. Returns whether this object has already handled the player's keys, so that the
+    /// box's content ignores them.
     /// </summary>
     bool Tick(GUIBox origin) => false;
 

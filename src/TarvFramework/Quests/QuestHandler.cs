@@ -190,8 +190,9 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the direct subtypes of a type that contain quests with one of the chosen statuses, and the type itself if it directly
-    /// contains such quests. A parent type of −1 stands for the top level; −2 returns all types.
+    /// Returns the types directly below the parent type that contain quests with a chosen status, even if only in their own subtypes. The
+    /// parent type is included if it directly contains such quests. −1 stands for the top level; −2 returns all types that directly contain
+    /// such quests.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {

@@ -199,7 +199,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     private int baseID;
     private int currentID;
 
-    /// <summary>The kind of which listeners were last notified. They are notified again only when the kind has changed.</summary>
+    /// <summary>The kind that listeners were last told about. They are notified again only when the kind has changed.</summary>
     private int lastCurrentID;
 
     public event DefenceAttributeIDChanged? Changed;

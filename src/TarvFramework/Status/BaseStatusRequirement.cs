@@ -169,8 +169,8 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// The combatants among whom at least one has to be created from the chosen definition: only the combatant, the fighting
-    /// members of the combatant's group, or all its members.
+    /// Who is checked for the chosen definition: only the combatant, the fighting members of the combatant's group, or all its members. One
+    /// match is enough.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;

@@ -95,8 +95,8 @@ public class ClearSelectedDataStep : BaseFormulaStep
 public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>
-    /// The key under which the step stores its selection, and what happens to the old selection there. Each step declares its own fields
-    /// for both, so that the data stores them before the step's other fields.
+    /// The key under which the step stores its selection, and what happens to the selection that is already there. Each subclass declares
+    /// these two fields itself, before its other fields, so that they come first in the stored data.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 

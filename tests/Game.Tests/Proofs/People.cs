@@ -60,7 +60,7 @@ internal sealed class Person
     private Key? liked;
 
 
-    /// <summary>Seconds until he chooses another key for <see cref="liked"/>.</summary>
+    /// <summary>Seconds until he chooses again which key he likes to hold (<see cref="liked"/>).</summary>
     private float likes;
 
     public Advice Advice { get; } = new();
@@ -238,8 +238,8 @@ internal sealed class Person
     #endregion
 
     /// <summary>
-    /// Moves the person's other hand, which holds the walking keys. He stops walking when he sees a blow,
-    /// unless he is one of those who always run about.
+    /// Moves the hand that holds the walking keys; the other one leads the sword. He stops walking when he sees a blow, unless he is one of
+    /// those who always run about.
     /// </summary>
     private void Walk()
     {

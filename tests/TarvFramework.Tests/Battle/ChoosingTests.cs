@@ -176,8 +176,7 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// The aiming member must get the keys before the list of members does. Otherwise the list would wait for the end of the
-    /// aiming, and the aiming for the keys, so the battle would hang.
+    /// While a member is aiming, key presses must go to the aiming, not to the list of members. Otherwise the battle would hang.
     /// </summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()

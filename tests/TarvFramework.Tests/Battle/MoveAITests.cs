@@ -35,7 +35,7 @@ public class MoveAITests
 
     /// <summary>
     /// The follower begins to walk when the leader is five and a half metres away, and stops at four and a half. This is the gap between
-    /// their bodies. Between their middles, the distance is a metre greater.
+    /// their bodies. Between their centres, the distance is a metre greater.
     /// </summary>
     [Fact]
     public void AFollowerStartsAtAGreaterDistanceThanItStops()

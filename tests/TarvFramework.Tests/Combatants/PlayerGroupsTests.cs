@@ -100,8 +100,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A reserve is to take the friend's place in the battle. While the friend is still retreating, an event
-    /// already puts the reserve into the battle group.
+    /// A member from the reserve is about to replace the friend in the battle. While the friend is still retreating, an event already puts
+    /// the new member into the battle group.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -164,9 +164,7 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(expected, string.Join(", ", seen));
     }
 
-    /// <summary>
-    /// The key leads through all types, and also to the entry that stands for all of them. This entry is the first or the last one.
-    /// </summary>
+    /// <summary>The key switches through all types, and also through the entry "all types", which is the first or the last one.</summary>
     [Theory]
     [InlineData(true, "4, 1, 2, 1, 4")]
     [InlineData(false, "1, 2, 1, 4, 1")]

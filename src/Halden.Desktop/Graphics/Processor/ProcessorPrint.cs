@@ -187,7 +187,9 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         return (Avx2.MultiplyHigh(color, factor).AsInt16() + speck + Vector256.Create<short>(32)) >> 6;
     }
 
-    /// <summary>Smooths those of eight pixels that are on an edge, by blending them along that edge in the same way as in paper.frag.</summary>
+    /// <summary>
+    /// Takes eight pixels, and smooths the ones that are on an edge by blending them along it, in the same way as paper.frag.
+    /// </summary>
     /// <param name="at">The first of the pixels.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)

@@ -195,7 +195,9 @@ public class ActionSelection : BaseData
         return true;
     }
 
-    /// <summary>Returns the allies or enemies who fight within battle range. Enemies never include members of the player's group.</summary>
+    /// <summary>
+    /// Returns either the allies or the enemies who fight within battle range. Enemies whom the player controls are left out.
+    /// </summary>
     private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
         combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
 

@@ -78,7 +78,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
     /// <summary>
-    /// Returns the targets. If <paramref name="moment"/> is the one in the settings, also returns the affected combatants around them.
+    /// Returns the targets. If the settings add the combatants around them at this moment (see <see cref="AffectRangeType"/>), the result
+    /// includes those, too.
     /// </summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;

@@ -211,8 +211,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Returns whether nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">If the centre of the target cell is hidden, points around it are checked too, and one visible point is
-    /// enough. This is their distance from the centre, in cells. 0 to check only the centre.</param>
+    /// <param name="cellArea">How far from the target cell's centre other points are checked if the centre is hidden, in cells. One visible
+    /// point is enough. 0 to check only the centre.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)
     {

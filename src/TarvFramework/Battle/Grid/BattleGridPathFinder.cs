@@ -270,8 +270,8 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns whether to prefer a new path to a cell, although it costs the same as the known one. If diagonal steps are allowed, a path
-    /// with a straight last step is preferred. If the settings say so, a path with fewer cells is preferred, too.
+    /// Returns whether a new path is better than the known path to the same cell, although both cost the same. If diagonal steps are
+    /// allowed, a path with a straight last step is preferred. If the settings say so, a path with fewer cells is preferred, too.
     /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);

@@ -115,7 +115,7 @@ public class TargetInformationChoice : BaseData, IChoice
 
     public void Show() { }
 
-    /// <returns>True if the user's box is in the list of the targets' boxes, where it comes first.</returns>
+    /// <returns>True if the user's box is the first one in the list of the targets' boxes. False if it is a separate box.</returns>
     private bool ShowUser(Combatant user, IShortcut shortcut)
     {
         var display = OwnOrDefault.Of(ownUserInfo, userInfo, Tarv.TextDisplaySettings.targetInfoDisplay);

@@ -5,7 +5,7 @@ namespace TarvFramework.Events.Steps;
 
 public enum BattleActionAddType
 {
-    /// <summary>Starts the action at once, if the combatant can act.</summary>
+    /// <summary>Adds the action as if the combatant had just chosen it. If the combatant can't perform it now, it is dropped.</summary>
     Try = 0,
 
     /// <summary>Adds the action to the combatant's next actions.</summary>

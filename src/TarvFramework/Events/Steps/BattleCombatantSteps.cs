@@ -53,7 +53,7 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // In the event of an action, actor 2 is the camera. It isn't a combatant, and has no spot to return to.
+        // In an event that shows a battle action, actor 2 is the camera. It isn't a combatant, and has no spot to return to.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)

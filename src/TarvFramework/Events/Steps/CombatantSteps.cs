@@ -12,7 +12,9 @@ public class SearchCombatantsStep : BaseEventStep
     /// <summary>The combatants who search. Distances are measured from them, and "enemies" are their enemies.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whether only the first user searches, or all users do. If all do, their results are combined.</summary>
+    /// <summary>
+    /// Whether only the first combatant in <see cref="userObject"/> searches. Otherwise all of them do, and their results are combined.
+    /// </summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 

@@ -38,7 +38,9 @@ public class UpdateUIText : Script
     /// <summary>The index of the shown member in the player's group; 0 for the leader.</summary>
     public int memberIndex;
 
-    /// <summary>How to find the shown object in the scene, starting from this object.</summary>
+    /// <summary>
+    /// How to find the shown object, starting from this component's object; only with <see cref="UIContentOrigin.FindObject"/>.
+    /// </summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
@@ -252,7 +254,10 @@ public class UpdateUISlider : Script
     /// <summary>The member of the player's group that is shown; 0 for the leader.</summary>
     public int memberIndex;
 
-    /// <summary>How to find the shown object in the scene, starting from this object.</summary>
+    /// <summary>
+    /// How to find the object whose combatant is shown, starting from this component's object; only with
+    /// <see cref="UIContentOrigin.FindObject"/>.
+    /// </summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 

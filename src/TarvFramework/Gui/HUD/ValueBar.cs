@@ -326,7 +326,9 @@ public class BarImage : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int color;
     public bool useAlphaMask;
 
-    /// <summary>Whether the picture has its own mask, instead of the one in the menu settings.</summary>
+    /// <summary>
+    /// Whether the picture has its own mask, instead of the one in the menu settings; only with <see cref="useAlphaMask"/>.
+    /// </summary>
     public bool useMaterial;
     public Material? maskMaterial;
     public PictureFit scaleMode;

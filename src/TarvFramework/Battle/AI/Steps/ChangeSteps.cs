@@ -1,6 +1,8 @@
 namespace TarvFramework.AI.Steps;
 
-/// <summary>The base of steps that change combatants while the AI is choosing an action.</summary>
+/// <summary>
+/// The base of steps that change something about combatants while the AI is choosing an action, for example give them a temporary ability.
+/// </summary>
 public abstract class BaseAIChangeStep : BaseAIStep
 {
     protected void ChangeAll(BattleAICall call, bool onFound, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets)
