@@ -58,12 +58,17 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
     /// <summary>
-    /// Turns the player towards the road ahead, and shows it from behind him. The camera jumps to this view and back, instead of
-    /// gliding. Otherwise it would have to whip round if the player has come walking backwards.
+    /// Shows the player from behind, with the road ahead. For this he is moved to the middle of the road. Beside it, a roof could hide him.
+    /// The camera jumps to this view and back, instead of gliding. Otherwise it would have to whip round if the player has come walking
+    /// backwards.
     /// </summary>
     /// <param name="direction">The direction of the road, in degrees.</param>
-    protected static BaseEventStep[] LookAhead(float direction) =>
+    protected BaseEventStep[] LookAhead(float direction) =>
     [
+        new ChangePositionStep
+        {
+            moveObject = new(Traveller), position = new(Before + Vector3.Transform(2.3f * Vector3.UnitZ, Maths.FromEuler(new(0, direction, 0)))),
+        },
         new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, direction, 0)) },
         new ChangeCameraPositionStep { id = (int)CameraPositionID.WayAhead, onObject = new(Traveller) },
     ];
