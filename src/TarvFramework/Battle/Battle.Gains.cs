@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What the player's side has won and not collected yet.
+// The gains that the player's side has won, but not collected yet.
 public partial class Battle
 {
     private readonly List<IShortcut> loot = [];

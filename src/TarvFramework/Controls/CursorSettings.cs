@@ -48,22 +48,22 @@ public class CursorSettings : BaseData
     public CursorChange targetAllInvalid = new();
 
     /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can only be used on its user.
+    /// The cursor over anything but a combatant, while the player chooses a target for an action that can only be used on its user.
     /// </summary>
     public CursorChange targetSelfNone = new();
 
     /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on allies.
+    /// The cursor over anything but a combatant, while the player chooses a target for an action that can be used on allies.
     /// </summary>
     public CursorChange targetAllyNone = new();
 
     /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on enemies.
+    /// The cursor over anything but a combatant, while the player chooses a target for an action that can be used on enemies.
     /// </summary>
     public CursorChange targetEnemyNone = new();
 
     /// <summary>
-    /// The cursor where there is no combatant, while the player chooses a target for an action that can be used on anybody.
+    /// The cursor over anything but a combatant, while the player chooses a target for an action that can be used on anybody.
     /// </summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;

@@ -25,7 +25,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     /// <summary>Number of frames without a test after one that wasn't worthwhile.</summary>
     private const int Rest = 20;
 
-    /// <summary>How much a mesh must be behind the others, as a difference of depths. Allows for rounding.</summary>
+    /// <summary>The minimum difference of depths at which a mesh counts as hidden behind others. It allows for rounding.</summary>
     private const float Margin = 1e-5f;
 
     /// <summary>Number of parts into which a mesh is divided along each axis.</summary>
@@ -113,7 +113,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
         return known.Boxes;
     }
 
-    /// <summary>Adds to a box all positions into which the wind can move its contents, as in common.glsl.</summary>
+    /// <summary>Enlarges a box by the distance that the wind can move its contents. The shaders calculate that distance in common.glsl.</summary>
     private static Box Swaying(in Box box, Vector2 wind)
     {
         if (wind == default)

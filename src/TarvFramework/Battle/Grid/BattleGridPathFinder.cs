@@ -31,7 +31,7 @@ public class BattleGridPathFinder(
     {
         public CellState State;
 
-        // What it costs to walk onto the cell. Costs that vary are calculated for each step instead.
+        // The cost of walking onto the cell. Costs that vary are calculated for each step instead.
 
         public float MoveCost;
         public float ActionCost;
