@@ -110,17 +110,17 @@ PIECES = {
     "parasol": (wayside.parasol, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
     # Nobody walks behind its open doors: the camera would be in the wood.
     "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 3.75, 1.7, 1.2), (2.6, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
-    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)]),
+    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)] + [box((side * 1.96, 1.3, 0.85), (1.0, 2.6, 1.5)) for side in (-1, 1)]),
     "notice-board": (wayside.notice_board, [box((0, 1.4, 0), (3.0, 2.8, 0.7))]),
     "barrels": (wayside.barrels, [box((0, 0.6, 0), (1.4, 1.2, 0.7))]),
     "rain-barrel": (wayside.rain_barrel, [capsule((0, 0.5, 0), 0.48, 1.4)]),
     "rice-cart": (wayside.rice_cart, [box((0, 0.7, 0), (1.4, 1.4, 2.0))]),
-    "laundry": (wayside.laundry, [box((0, 1.1, 0), (3.6, 2.2, 0.15))]),
+    "laundry": (wayside.laundry, [box((0, 1.2, 0), (3.9, 2.4, 0.15))]),
     "bench": (wayside.bench, [box((0, 0.23, 0), (1.7, 0.46, 0.5))]),
     "chest": (wayside.chest, [box((0, 0.3, 0), (0.96, 0.6, 0.62))]), "chest-lid": (wayside.chest_lid, []),
     "milestone": (wayside.milestone, [capsule((0, 0.6, 0), 0.22, 1.3)]),
     "street-lamp": (wayside.street_lamp, [capsule((0, 1.1, 0), 0.15, 2.2)]), "glow": (wayside.glow, []),
-    "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.0, 2.1, 0.2))]),
+    "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.3, 2.1, 0.2))]),
     "pots": (trifles.pots, [box((0, 0.4, 0), (1.3, 0.8, 0.4))]), "baskets": (trifles.baskets, [box((0, 0.2, -0.1), (1.3, 0.4, 0.9))]),
     "umbrellas": (trifles.umbrellas, [box((0.2, 0.5, -0.1), (1.7, 1.0, 0.9))]), "persimmons": (trifles.persimmons, []), "cat": (trifles.cat, []), "broom": (trifles.broom, []), "cup": (trifles.cup, []),
     "fire-pot": (trifles.fire_pot, []),
@@ -131,6 +131,7 @@ PIECES = {
     "weapon-rack": (yard.weapon_rack, [box((0, 0.8, 0), (2.3, 1.6, 0.5))]), "straw-target": (yard.straw_target, [capsule((0, 0.8, 0), 0.2, 1.7)]),
     "straw-man": (yard.straw_man, [capsule((0, 0.9, 0), 0.28, 1.8)]), "drum": (yard.drum, [box((0, 0.9, 0), (1.3, 1.8, 1.1))]),
     "master-seat": (yard.master_seat, [box((0, 0.22, 0), (10.4, 0.45, 4.4)), box((0, 1.7, 1.95), (9.9, 2.9, 0.3)), box((0, 4.0, 0), (11.6, 1.6, 5.6))]
+                    + [box((side * 4.9, 1.75, 1.0), (0.2, 2.6, 1.8)) for side in (-1, 1)]
                     + [capsule((x, 1.7, -1.9), 0.15, 2.8) for x in (-4.9, -1.7, 1.7, 4.9)]),
     **{f"sign-{name}": (lambda look=look: yard.arena_sign(*look), [capsule((0, 1.8, 0), 0.08, 3.6)]) for name, look in yard.SIGNS.items()},
 }

@@ -188,10 +188,11 @@ CLOSE = HALF - 0.05
 PORCH = [(YARD - 2.2, -CLOSE), (YARD - 0.9, -CLOSE - 0.95), (YARD + 0.9, -CLOSE - 0.95), (YARD + 2.2, -CLOSE)]
 # At both ends the walls draw together and lead through the gate, or he would stop in the corner beside it: where they begin to, where the posts stand, half the way between these.
 NARROWS, POSTS, BETWEEN = 4.2, 1.5, 1.9
+# On the square, nobody can walk behind the shrine, the shelter and the washing: a camera would have no room there.
 OUTLINE = [(SOUTH + 0.2, -BETWEEN), (SOUTH + POSTS, -BETWEEN), (SOUTH + NARROWS, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), *PORCH,
            *((z, -CLOSE) for z in range(int(YARD + 6), NORTH - 2, 6)), (NORTH - NARROWS, -CLOSE), (NORTH - POSTS, -BETWEEN), (NORTH - 0.2, -BETWEEN),
            (NORTH - 0.2, BETWEEN), (NORTH - POSTS, BETWEEN), (NORTH - NARROWS, CLOSE),
-           *((z, CLOSE) for z in range(NORTH - 6, int(SQUARE[1]) + 2, -6)), (SQUARE[1] + 0.3, CLOSE), (SQUARE[1] + 0.3, HALF + SQUARE_DEEP), (SQUARE[0] - 0.3, HALF + SQUARE_DEEP),
+           *((z, CLOSE) for z in range(NORTH - 6, int(SQUARE[1]) + 2, -6)), (SQUARE[1] + 0.3, CLOSE), (SQUARE[1] + 0.3, HALF + SQUARE_DEEP - 2.3), (SQUARE[0] - 0.3, HALF + SQUARE_DEEP - 1.1),
            (SQUARE[0] - 0.3, CLOSE), *((z, CLOSE) for z in range(int(SQUARE[0]) - 5, SOUTH + 2, -6)), (SOUTH + NARROWS, CLOSE), (SOUTH + POSTS, BETWEEN), (SOUTH + 0.2, BETWEEN)]
 
 
