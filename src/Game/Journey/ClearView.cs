@@ -28,10 +28,13 @@ public class ClearView : Script
     /// <summary>
     /// How quickly the camera moves nearer, and back: with a value of 5, it covers most of the distance in half a second.
     /// </summary>
-    public float drawNear = 100, drawBack = 5;
+    public float drawNear = 10, drawBack = 5;
 
     /// <summary>Distance that the camera keeps from a wall, and that a walking player is expected to keep, in metres.</summary>
     private const float Spare = 0.16f, Elbow = 0.5f;
+
+    /// <summary>Half the width of the player's shoulders, in metres. The camera needs a free view of both of them.</summary>
+    private const float Shoulder = 0.2f;
 
     /// <summary>
     /// How far to each side the camera looks for walls ahead, and the step between two directions that it checks, in degrees.
@@ -154,7 +157,6 @@ public class ClearView : Script
             Swing(eyes);
             Rise(FindLift(eyes + FindStep(eyes, RiseForesight)));
         }
-        lastEyes = eyes;
         Approach(eyes, isWalk);
         sinceCut += Clock.Delta;
         if (isWalk && held < Cramped && sinceCut > Settles && FindFreeSide(eyes) is { } turn)
@@ -163,6 +165,7 @@ public class ClearView : Script
             CutTo(eyes, turn);
             Approach(eyes, isWalk);
         }
+        lastEyes = eyes;
         if (held == null && lift == 0)
             return;
         level = Transform.Rotation;
@@ -186,6 +189,7 @@ public class ClearView : Script
     {
         var round = Maths.AngleAxis(turn, Vector3.UnitY);
         walk!.TurnAtOnce(turn);
+        Tarv.Game.GetPlayer().Alive()?.Get<Walker>().Alive()?.KeepDirection(turn);
         way = Vector3.Transform(way, round);
         own = eyes + way;
         Transform.SetPlace(own, round * Transform.Rotation);
@@ -200,11 +204,13 @@ public class ClearView : Script
     private float? FindFreeSide(Vector3 eyes)
     {
         var (found, most) = (default(float?), held!.Value + Better);
+        // If the camera had room only for a moment, it would soon have to cut again.
+        var ahead = eyes + FindStep(eyes, RiseForesight);
         for (var turn = 3 * Glance; turn <= 180; turn += 3 * Glance)
             for (var sign = -1; sign <= 1; sign += 2)
             {
                 var there = Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY));
-                if (MathF.Min(roomy, FindRoom(eyes, there)) is var room && room > most && !IsHiddenByHost(there))
+                if (MathF.Min(roomy, MathF.Min(FindRoom(eyes, there), FindRoom(ahead, there))) is var room && room > most && !IsHiddenByHost(there))
                     (found, most) = (sign * turn, room);
             }
         return found;
@@ -313,11 +319,24 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Returns whether only something thin, such as a post, is between the player's eyes and a place, and the place isn't too close to it.
+    /// Returns whether only something thin, such as a post, is between the player's upper body and a place, and the place isn't too
+    /// close to it.
     /// </summary>
-    private bool IsThin(Vector3 eyes, Vector3 place) =>
-        Physics.CastLine(eyes, place, out var front, keeper!.layerMask) && MathF.Abs(front.Normal.Y) < 0.5f && Physics.CastLine(place, eyes, out var back, keeper.layerMask)
-        && back.Distance > Spare && Vector3.Distance(front.Point, back.Point) < Thin;
+    private bool IsThin(Vector3 eyes, Vector3 place)
+    {
+        var (shoulder, isHidden) = (FindShoulder(place - eyes), false);
+        for (var side = -1; side <= 1; side++)
+        {
+            var (from, to) = (eyes + side * shoulder, place + side * shoulder);
+            if (!Physics.CastLine(from, to, out var front, keeper!.layerMask))
+                continue;
+            isHidden = true;
+            if (MathF.Abs(front.Normal.Y) >= 0.5f || !Physics.CastLine(to, from, out var back, keeper.layerMask)
+                || back.Distance <= Spare || Vector3.Distance(front.Point, back.Point) >= Thin)
+                return false;
+        }
+        return isHidden;
+    }
 
     /// <summary>
     /// Returns how far from the player the camera should be, in metres. Walls beside the line of sight count too, but
@@ -336,13 +355,22 @@ public class ClearView : Script
     }
 
     /// <summary>
-    /// Returns how far the camera can be from the player's eyes in a direction, in metres: the length of
-    /// <paramref name="way"/>, or less if a wall is nearer.
+    /// Returns how far the camera can be from the player's eyes in a direction, in metres: the length of <paramref name="way"/>, or less if
+    /// a wall would hide his head or a shoulder.
     /// </summary>
     private float FindRoom(Vector3 eyes, Vector3 way)
     {
+        var shoulder = FindShoulder(way);
+        return MathF.Min(FindRoomOnLine(eyes, way), MathF.Min(FindRoomOnLine(eyes + shoulder, way), FindRoomOnLine(eyes - shoulder, way)));
+    }
+
+    /// <summary>Returns the vector from the player's middle to the shoulder that is on one side if he is seen from a direction.</summary>
+    private static Vector3 FindShoulder(Vector3 way) => Maths.Normalize(Vector3.Cross(way, Vector3.UnitY)) * Shoulder;
+
+    private float FindRoomOnLine(Vector3 start, Vector3 way)
+    {
         var reach = way.Length();
-        if (!Physics.CastLine(eyes, eyes + way * (1 + Spare / reach), out var hit, keeper!.layerMask))
+        if (!Physics.CastLine(start, start + way * (1 + Spare / reach), out var hit, keeper!.layerMask))
             return reach;
         // Along a wall, the camera needs a longer path to get away from it.
         var slant = MathF.Max(0.2f, MathF.Abs(Vector3.Dot(way, hit.Normal)) / reach);

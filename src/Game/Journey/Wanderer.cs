@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -188,6 +189,12 @@ public class Walker : Script
     private bool isSteered;
 
     /// <summary>
+    /// The direction of the keys or the stick when the camera last cut to another side of the player. Until it changes, the
+    /// player walks on as before the cut.
+    /// </summary>
+    private Vector2 keptStick;
+
+    /// <summary>
     /// Whether the player is still holding a walking key from the last place. The camera looks in another direction here, so the key might
     /// lead him straight back. It does nothing until he releases it.
     /// </summary>
@@ -204,7 +211,12 @@ public class Walker : Script
 
     protected override void EveryFrame()
     {
-        WorldObject.Get<ButtonPlayerController>().Alive()?.speedSmoothing = Tarv.Control.InBattle ? Leaps : SetsOff;
+        if (WorldObject.Get<ButtonPlayerController>().Alive() is { } keys)
+        {
+            keys.speedSmoothing = Tarv.Control.InBattle ? Leaps : SetsOff;
+            if (Vector2.Distance(Stick, keptStick) > 0.5f)
+                keys.camDirectionOffset = 0;
+        }
         var wasSteered = isSteered;
         isSteered = IsSteering;
         if (isHeldOver)
@@ -215,8 +227,20 @@ public class Walker : Script
         WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
 
+    /// <summary>Lets a held key lead the player on in the same direction after the camera has suddenly turned.</summary>
+    /// <param name="turn">The camera's turn, in degrees.</param>
+    internal void KeepDirection(float turn)
+    {
+        if (!IsSteering || WorldObject.Get<ButtonPlayerController>().Alive() is not { } keys)
+            return;
+        keys.camDirectionOffset -= turn;
+        keptStick = Stick;
+    }
+
+    private static Vector2 Stick => new(Tarv.InputKeys.Get((int)InputKeyID.Horizontal).GetAxis(), Tarv.InputKeys.Get((int)InputKeyID.Vertical).GetAxis());
+
     /// <summary>Whether the player holds a key or the stick for walking.</summary>
-    internal static bool IsSteering => Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
+    internal static bool IsSteering => Stick != Vector2.Zero;
 
     /// <summary>Whether the player holds a key that turns the camera.</summary>
     internal static bool IsTurning => Steers(InputKeyID.TurnLeft) || Steers(InputKeyID.TurnRight);
