@@ -1,0 +1,69 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to the camera of a duel: fades whatever comes between the camera and the player, for example an opponent who runs past or the
+/// fence around the ring. The camera itself stays where it is, since the player steers as he sees the ground.
+/// </summary>
+public class SeeThrough : Script
+{
+    /// <summary>How much of an object stays visible while it hides the player, from 0 to 1.</summary>
+    private const float Veil = 0.3f;
+
+    /// <summary>How quickly objects fade and appear again: with a value of 1, it would take a whole second.</summary>
+    private const float Haste = 8;
+
+    /// <summary>
+    /// Half the width of the space between the camera and the player that has to be free, and the heights on the player to which it leads:
+    /// his shoulders and his knees. All in metres.
+    /// </summary>
+    private const float Side = 0.4f, Shoulders = 1.35f, Knees = 0.45f;
+
+    /// <summary>How far behind the front of one object the search for the next one begins, in metres.</summary>
+    private const float Behind = 0.01f;
+
+    /// <summary>How visible each object is that hides the player or has just done so, from 0 to 1.</summary>
+    private readonly Dictionary<Transform, float> shown = [];
+
+    private readonly HashSet<Transform> hiding = [];
+
+    // Runs this late in the frame because the camera has only now reached its final position.
+    protected override void BeforeCulling()
+    {
+        if (Clock.Delta <= 0 || World.Current.FindWithTag("Player") is not { } player)
+            return;
+        hiding.Clear();
+        for (var side = -1; side <= 1; side++)
+        {
+            FindHiding(player, side * Side, Knees);
+            FindHiding(player, side * Side, Shoulders);
+        }
+        foreach (var thing in hiding)
+            shown.TryAdd(thing, 1);
+        foreach (var (thing, before) in shown)
+            if (thing.IsAlive() && Maths.MoveTowards(before, hiding.Contains(thing) ? Veil : 1, Haste * Clock.Delta) is var share && share != before)
+                Show(thing, shown[thing] = share);
+    }
+
+    private void FindHiding(WorldObject player, float right, float height)
+    {
+        var aside = Transform.Right * right;
+        var (from, to) = (Transform.Position + aside, player.Transform.Position + Vector3.UnitY * height + aside);
+        // Leaves out the player's own layer. A ray that can hit all layers would pass through trees and lanterns. The search goes
+        // on behind each object, since several can stand one behind the other.
+        for (; Physics.CastLine(from, to, out var hit, ~(1 << player.Layer)); from = hit.Point + Maths.Normalize(to - from) * Behind)
+            // A dying man sinks out of the way by himself, and the player wants to see him fall.
+            if (ComponentHelper.GetCombatant(hit.Transform.WorldObject) is not { Dead: true })
+                hiding.Add(hit.Transform);
+    }
+
+    private static void Show(Transform thing, float share)
+    {
+        foreach (var renderer in thing.WorldObject.AllInChildren<MeshRenderer>())
+            foreach (var material in renderer.Materials)
+                if (material.IsAlive())
+                    material.MainColor = material.MainColor.WithAlpha(share);
+    }
+}
