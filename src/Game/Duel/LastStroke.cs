@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -63,6 +64,7 @@ public class LastStroke : Script
         since = 0;
         if (Tarv.Game.ActiveGroup.Leader is { Dead: false })
             GameData.instance.main.Alive()?.Decide();
+        ClearGround();
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);
@@ -78,6 +80,26 @@ public class LastStroke : Script
         // stays visible, but also shows who stands behind it.
         if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
             HoldWhilePrinted(on => stroke.Drying = on ? 2 * seconds : drying);
+    }
+
+    /// <summary>
+    /// Moves opponents who have fallen before out from under the others, so that the print shows nobody inside a body. The player
+    /// doesn't notice this, because the whole image changes in the same moment.
+    /// </summary>
+    private void ClearGround()
+    {
+        var (lying, others) = (new List<(Transform Body, FallenGround Ground)>(), new List<Blade>());
+        foreach (var fighter in (List<Combatant?>)[Tarv.Game.ActiveGroup.Leader, .. opponents])
+        {
+            if (fighter?.SpawnedObject.Alive() is not { Transform: var body } figure || figure.InChildren<StateAnimator>() is not { } animator)
+                continue;
+            if (fighter.Dead && animator.GetState() is "Death" or "Felled" && animator.GetStateTime() > RestingBlade.Lies && FallenGround.Under(figure, animator) is { } ground)
+                lying.Add((body, ground));
+            else
+                others.Add(fighter.Dead ? FallenGround.At(body.Position, body.Forward, 0).Body : new(body.Position, body.Position + Vector3.UnitY));
+        }
+        foreach (var (body, ground) in lying)
+            body.Position += ground.WayFrom(others);
     }
 
     private void HoldWhilePrinted(Action<bool> change)

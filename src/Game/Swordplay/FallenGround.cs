@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -18,11 +19,12 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
 
-    /// <summary>Step between the distances that <see cref="WayOff"/> tries, and the longest distance, in metres.</summary>
-    private const float Apart = 0.05f, Farthest = 3;
-
-    /// <summary>The number of directions that <see cref="WayOff"/> tries.</summary>
-    private const int Directions = 16;
+    /// <summary>All paths that are tried to find free ground, the shortest first: up to 3 metres in 16 directions.</summary>
+    private static readonly Vector3[] paths =
+    [
+        .. from step in Enumerable.Range(0, 60) from direction in Enumerable.Range(0, 16)
+           select Vector3.Transform(Vector3.UnitX * (step * 0.05f), Maths.AngleAxis(direction * 22.5f, Vector3.UnitY)),
+    ];
 
     /// <summary>
     /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres. A walker who is
@@ -37,14 +39,23 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// <param name="opponents">The positions of opponents. The path must not lead too near to them.</param>
     public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen, params ReadOnlySpan<Vector3> opponents)
     {
-        for (var metres = 0f; metres < Farthest && fallen.Count > 0; metres += Apart)
-            for (var i = 0; i < Directions; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
-                var way = new Vector3(cos, 0, sin) * metres;
-                if (IsFree(place + way, fallen) && IsOpen(place, way, opponents))
-                    return way;
-            }
+        foreach (var way in fallen.Count > 0 ? paths : [])
+            if (IsFree(place + way, fallen) && IsOpen(place, way, opponents))
+                return way;
+        return Vector3.Zero;
+    }
+
+    /// <summary>
+    /// Returns the shortest path on which this fallen fighter would have to be moved to touch none of the others; zero if he touches
+    /// nobody, or no free ground is near.
+    /// </summary>
+    /// <param name="others">The others as lines: from the feet to the head of those who stand, or where those who are falling will lie.</param>
+    public Vector3 WayFrom(List<Blade> others)
+    {
+        var ground = this;
+        foreach (var way in paths)
+            if (others.TrueForAll(other => ground.Depth(new Blade(other.Hilt - way, other.Point - way)) <= 0))
+                return way;
         return Vector3.Zero;
     }
 
@@ -97,15 +108,14 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     {
         var depth = float.NegativeInfinity;
         foreach (var one in fallen)
-            depth = MathF.Max(depth, one.Depth(place));
+            depth = MathF.Max(depth, one.Depth(new Blade(place, place + Vector3.UnitY)));
         return depth;
     }
 
-    private float Depth(Vector3 place)
+    private float Depth(Blade other)
     {
-        var stands = new Blade(place, place + Vector3.UnitY);
-        var depth = MathF.Max(Trunk - stands.Distance(Body), Hands - stands.Distance(Arms));
-        return Weapon is { } weapon ? MathF.Max(depth, Edge - stands.Distance(weapon)) : depth;
+        var depth = MathF.Max(Trunk - other.Distance(Body), Hands - other.Distance(Arms));
+        return Weapon is { } weapon ? MathF.Max(depth, Edge - other.Distance(weapon)) : depth;
     }
 
     /// <summary>

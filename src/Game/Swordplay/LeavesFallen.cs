@@ -28,7 +28,11 @@ public class LeavesFallen : Script
     /// <summary>Where he stood after the last frame.</summary>
     private Vector3 last;
 
-    protected override void WhenStarted() => last = Transform.Position;
+    protected override void WhenStarted()
+    {
+        last = Transform.Position;
+        WorldObject.GetOrAdd<StepsOver>();
+    }
 
     protected override void EveryFrame()
     {

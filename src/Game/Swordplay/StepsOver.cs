@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>Attached to a fighter: lifts his feet over the fallen and their weapons, so that his legs never pass through a body.</summary>
+public class StepsOver : Script
+{
+    /// <summary>The parts of a fallen body: the bones at their ends, and half their thickness in metres.</summary>
+    private static readonly (string From, string To, float Half)[] parts =
+    [
+        ("Hips", "Neck", 0.14f), ("Neck", "Head", 0.1f),
+        ("LeftUpLeg", "LeftLeg", 0.08f), ("LeftLeg", "LeftFoot", 0.06f), ("RightUpLeg", "RightLeg", 0.08f), ("RightLeg", "RightFoot", 0.06f),
+        ("LeftArm", "LeftForeArm", 0.06f), ("LeftForeArm", "LeftHand", 0.05f), ("RightArm", "RightForeArm", 0.06f), ("RightForeArm", "RightHand", 0.05f),
+    ];
+
+    /// <summary>Half the thickness of a weapon, in metres.</summary>
+    private const float Weapon = 0.02f;
+
+    /// <summary>How far beside a body a foot begins to rise, in metres.</summary>
+    private const float Early = 0.16f;
+
+    /// <summary>Height of the highest body that a fighter can step over, in metres. A man who is still sinking down is higher.</summary>
+    private const float Highest = 0.45f;
+
+    /// <summary>Distance between two fighters within which one can touch the other with a foot, in metres.</summary>
+    private const float Near = 2.5f;
+
+    private readonly List<Combatant> fighters = [];
+
+    /// <summary>The parts of all fallen bodies near the fighter, as lines, with half their thickness in metres.</summary>
+    private readonly List<(Blade Line, float Half)> lying = [];
+
+    /// <summary>The lifted feet, with the rotation that they had on the ground.</summary>
+    private readonly List<(Transform Foot, Quaternion Rotation)> lifted = [];
+
+    protected override void SetLimbGoals(int layer)
+    {
+        if (layer != 0)
+            return;
+        lifted.Clear();
+        if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false } || WorldObject.Get<StateAnimator>() is not { } animator)
+            return;
+        lying.Clear();
+        Tarv.Game.Combatants.Get(fighters, null, addPlayerGroup: true, isDead: Consider.Yes);
+        foreach (var other in fighters)
+            if (other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Near)
+                FindParts(body);
+        // This object can outlive the scene, and must not keep the scene's fighters in memory.
+        fighters.Clear();
+        Lift(animator, Limb.LeftFoot, "Left");
+        Lift(animator, Limb.RightFoot, "Right");
+    }
+
+    /// <summary>Keeps the lifted feet as level as they were on the ground. Otherwise they would turn with the shins.</summary>
+    protected override void LateInFrame()
+    {
+        foreach (var (foot, rotation) in lifted)
+            foot.Rotation = rotation;
+    }
+
+    private void FindParts(WorldObject body)
+    {
+        if (body.InChildren<StateAnimator>()?.Skeleton is not { } bones)
+            return;
+        foreach (var (from, to, half) in parts)
+            if (bones.BoneEnding(from) is { } start && bones.BoneEnding(to) is { } end)
+                lying.Add((new(start.Position, end.Position), half));
+        if (Blade.Of(body) is { } weapon)
+            lying.Add((weapon, Weapon));
+    }
+
+    private void Lift(StateAnimator animator, Limb limb, string side)
+    {
+        if (lying.Count == 0 || animator.Skeleton.BoneEnding(side + "Foot") is not { } foot || animator.Skeleton.BoneEnding(side + "ToeBase") is not { } toes)
+            return;
+        var height = MathF.Max(HeightAt(foot.Position), HeightAt(toes.Position));
+        if (height <= 0)
+            return;
+        lifted.Add((foot, foot.Rotation));
+        animator.SetLimbGoal(limb, foot.Position + Vector3.UnitY * height, 1);
+    }
+
+    /// <summary>Returns how high a foot has to be lifted at a place so that it touches nobody, in metres.</summary>
+    private float HeightAt(Vector3 place)
+    {
+        var highest = 0f;
+        foreach (var (line, half) in lying)
+        {
+            var (whole, way) = ((line.Point - line.Hilt) with { Y = 0 }, (place - line.Hilt) with { Y = 0 });
+            var along = Maths.Clamp01(Vector3.Dot(way, whole) / MathF.Max(whole.LengthSquared(), 0.0001f));
+            var top = Maths.Lerp(line.Hilt.Y, line.Point.Y, along) + half - Transform.Position.Y;
+            var near = Maths.Clamp01(1 - ((way - whole * along).Length() - half) / Early);
+            if (top < Highest)
+                highest = MathF.Max(highest, top * near * near * (3 - 2 * near));
+        }
+        return highest;
+    }
+}
