@@ -46,6 +46,15 @@ public class SwordPlayTests
         Assert.All(fallen, one => Assert.Equal(Vector3.Zero, FallenGround.WayOff(place + way, [one])));
     }
 
+    [Fact]
+    public void AFallenFighterIsMovedAsideOnlyIfHeTouchesSomebody()
+    {
+        var fallen = FallenGround.At(default, Vector3.UnitZ, weapon: 0.8f);
+        static Blade Stands(float right) => new(new(right, 0, 0), new(right, 1, 0));
+        Assert.Equal(Vector3.Zero, fallen.WayFrom([Stands(1.2f)]));
+        Assert.InRange(fallen.WayFrom([Stands(0.2f)]).X, -0.6f, -0.3f);
+    }
+
     /// <summary>In the corner between the two fallen men, the walker steps over one of them after a while.</summary>
     [Fact]
     public void AWalkerGetsPastTwoFallenMenFromEverySide()

@@ -842,6 +842,39 @@ public class SightTests
     }
 
     [Fact]
+    public void AnOpponentFadesWhileHeHidesThePlayer()
+    {
+        using var game = Start();
+        Ronin.AI.Blocked = true;
+        var (body, hero) = (Ronin.SpawnedObject!, Hero.SpawnedObject!.Transform);
+        float Shown() => body.InChildren<SkinnedRenderer>()!.SharedMaterial!.MainColor.A;
+        Within(0.5f, static () => false, () => body.Transform.Position = Vector3.Lerp(hero.Position, Camera.Main!.Transform.Position, 0.5f) with { Y = hero.Position.Y });
+        Assert.InRange(Shown(), 0, 0.4f);
+        Within(0.5f, static () => false, () => body.Transform.Position = hero.Position + hero.Forward * 3);
+        Assert.Equal(1, Shown());
+    }
+
+    [Fact]
+    public void FeetStepOverTheFallen()
+    {
+        using var game = Start("level3");
+        var (giant, fallen) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        giant.AI.Blocked = true;
+        fallen.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+        Within(3, static () => false);
+        var (trunk, bones) = (Blade.TrunkOf(fallen.SpawnedObject!)!.Value, Animator(Hero).Skeleton);
+        var nearest = float.PositiveInfinity;
+        for (var along = -1f; along < 1; along += 0.05f)
+        {
+            Hero.SpawnedObject!.Transform.Position = Vector3.Lerp(trunk.Hilt, trunk.Point, 0.5f) with { Y = 0 } + Vector3.UnitX * along;
+            World.Current.Step(Frame);
+            foreach (var side in new[] { "Left", "Right" })
+                nearest = MathF.Min(nearest, trunk.Distance(new(bones.BoneEnding(side + "Foot")!.Position, bones.BoneEnding(side + "ToeBase")!.Position)));
+        }
+        Assert.InRange(nearest, 0.1f, 0.3f);
+    }
+
+    [Fact]
     public void AHeavierHitFreezesBothFightersForLonger()
     {
         using var game = Start();
