@@ -72,11 +72,8 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     protected virtual BaseEventStep[] Strikes =>
     [
         // The target of a spear can be two cells away, which is too far for the step that belongs to the blow itself.
-        FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), Aim, FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
+        FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), FightSteps.Aim(1, 270), FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
     ];
-
-    /// <summary>The step that chooses the direction of the blow: straight down.</summary>
-    protected virtual CorvaneAnimationStep Aim => FightSteps.Aim(1, 270);
 
     protected virtual BaseEventStep[] BeforeHit => [];
 
@@ -90,7 +87,16 @@ internal sealed class WideCutEvent : StrikeEvent
 {
     protected override string Name => "wide-cut";
 
-    protected override CorvaneAnimationStep Aim => FightSteps.Aim(3, 180);
+    protected override BaseEventStep[] Strikes
+    {
+        get
+        {
+            // From here, between his targets, the blade reaches even those who stand diagonally in front of him.
+            var near = FightSteps.Run(to: new(Target), distance: 0.8f, speed: 2.6f);
+            near.useCenter = true;
+            return [near, FightSteps.Aim(3, 180), .. FightSteps.StrikeDown()];
+        }
+    }
 }
 
 /// <summary>Lets a fighter take a fire pot from his sash and throw it. Fire stays on the ground where the pot breaks.</summary>

@@ -75,9 +75,9 @@ public class RestingBlade : Script
         var found = Quaternion.Identity;
         if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter || Blade.Of(WorldObject) is not { } blade)
             return found;
-        Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isEnemy: dies ? Consider.Ignore : Consider.Yes, isDead: dies ? Consider.No : Consider.Ignore);
+        Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isDead: dies ? Consider.No : Consider.Ignore);
         foreach (var other in others)
-            if (found.IsIdentity && other.SpawnedObject.Alive() is { } figure && Vector3.Distance(figure.Transform.Position, Transform.Position) < Arm + blade.Length
+            if (found.IsIdentity && other != fighter && other.SpawnedObject.Alive() is { } figure && Vector3.Distance(figure.Transform.Position, Transform.Position) < Arm + blade.Length
                 && Outline.Of(figure) is { } body)
                 found = Evade(blade, body, figure.Transform.Position, wrist, dies) ?? found;
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
