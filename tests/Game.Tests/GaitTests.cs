@@ -21,6 +21,21 @@ public class GaitTests
         Assert.InRange(Slide(Tarv.Game.ActiveGroup.Leader!.SpawnedObject!, 0.4f), 0, 0.5f);
     }
 
+    /// <summary>The keys lead the player into the wall at an angle, so he runs along it.</summary>
+    [Fact]
+    public void ThePlayersFeetDoNotSlideWhenHeRunsAlongAWall()
+    {
+        using var game = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!;
+        hero.Transform.Position = new(22, 0, 10);
+        World.Current.Press(Key.W);
+        World.Current.Press(Key.D);
+        game.Pass(1);
+        var before = hero.Transform.Position;
+        Assert.InRange(Slide(hero, 1), 0, 1.5f);
+        Assert.InRange(Vector3.Distance(before, hero.Transform.Position), 2.5f, 3.5f);
+    }
+
     /// <summary>The companion used to cross the player's path instead of letting him pass, and his feet slid over the ground.</summary>
     [Fact]
     public void TheCompanionLetsThePlayerPassAndFollows()

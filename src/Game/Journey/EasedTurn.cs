@@ -12,6 +12,12 @@ public class EasedTurn : Script
     public float speed = 900;
 
     /// <summary>
+    /// How far the figure is turned away from the person's own direction, in degrees: to the right if positive. Set by
+    /// <see cref="Gait"/> for somebody who slides along a wall.
+    /// </summary>
+    [NotStored] public float aside;
+
+    /// <summary>
     /// Speed above which the person must have been moved elsewhere instead of walking, in metres per
     /// second. The new direction is then shown at once.
     /// </summary>
@@ -37,8 +43,8 @@ public class EasedTurn : Script
         var heading = Transform.EulerAngles.Y;
         var isElsewhere = Vector3.Distance(place, Transform.Position) > Fastest * MathF.Max(Clock.Delta, 1 / 60f);
         place = Transform.Position;
-        var left = isElsewhere ? 0 : Maths.DeltaAngle(heading, shown);
-        left = Maths.MoveTowards(left, 0, speed * Clock.Delta);
+        var left = isElsewhere ? aside : Maths.DeltaAngle(heading, shown);
+        left += Math.Clamp(Maths.DeltaAngle(left, aside), -speed * Clock.Delta, speed * Clock.Delta);
         shown = heading + left;
         frame.LocalRotation = Maths.FromEuler(new(0, left, 0));
     }

@@ -16,6 +16,8 @@ public class Footsteps : Script
     protected const float WalkSpeed = 1.15f;
     private const float RunSpeed = 4.6f;
 
+    /// <summary>The steps' own random numbers. With <see cref="Chance"/>, each sound would change the course of a fight.</summary>
+    private readonly Random chance = new(1);
     private readonly List<Foot> feet = [];
     private SoundSource? voice;
     private Vector3 last;
@@ -44,7 +46,7 @@ public class Footsteps : Script
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);
         Walks(speed, way);
         foreach (var foot in feet)
-            if (foot.Lands(Transform))
+            if (foot.Lands(Transform, way.Length()))
                 Sound();
     }
 
@@ -57,12 +59,12 @@ public class Footsteps : Script
         var sounds = World.Current.Find<Underfoot>()?.steps ?? steps;
         if (sounds.Length == 0 || !voice.IsAlive())
             return;
-        step = (step + Chance.Int(1, sounds.Length)) % sounds.Length;
+        step = (step + 1 + chance.Next(sounds.Length - 1)) % sounds.Length;
         // A fighter's blade uses the same sound source, and a new pitch would change its sound too.
         if (!voice.IsPlaying)
-            voice.Pitch = Chance.Float(0.9f, 1.1f);
+            voice.Pitch = Maths.Lerp(0.9f, 1.1f, chance.NextSingle());
         var share = Maths.Clamp01((speed - WalkSpeed) / (RunSpeed - WalkSpeed));
-        voice.PlayOneShot(sounds[step], (0.25f + 0.35f * share) * Chance.Float(0.65f, 1.1f));
+        voice.PlayOneShot(sounds[step], (0.25f + 0.35f * share) * Maths.Lerp(0.65f, 1.1f, chance.NextSingle()));
     }
 }
 
@@ -87,6 +89,12 @@ internal sealed class Foot(Transform ankle, Transform toes)
     /// </summary>
     private const float Slows = 0.0125f;
 
+    /// <summary>
+    /// How much faster than the body a foot has to be to make a step without being lifted, in metres per second. When the whole body is
+    /// pushed, both feet slide as fast as the body, and that is no step.
+    /// </summary>
+    private const float Slides = 1.5f;
+
     /// <summary>Minimum length of a step, in metres. Feet that only tread on the spot make no sound.</summary>
     private const float Shortest = 0.1f;
 
@@ -98,7 +106,8 @@ internal sealed class Foot(Transform ankle, Transform toes)
     /// Returns whether the foot has just come down at the end of a step. A foot that comes down in its old place doesn't count.
     /// </summary>
     /// <param name="body">The figure's position on the ground.</param>
-    public bool Lands(Transform body)
+    /// <param name="way">How far the figure has moved since the last frame, in metres.</param>
+    public bool Lands(Transform body, float way)
     {
         if (!ankle.IsAlive() || !toes.IsAlive())
             return false;
@@ -107,7 +116,7 @@ internal sealed class Foot(Transform ankle, Transform toes)
         var height = MathF.Min((ankle.Position.Y - ground) / scale - Ankle, (toes.Position.Y - ground) / scale - Toes);
         var speed = ((toes.Position - last) with { Y = 0 }).Length() / Clock.Delta;
         last = toes.Position;
-        isLifted |= height > Lifted;
+        isLifted |= height > Lifted || speed > way / Clock.Delta + Slides * scale;
         if (MathF.Max(height, 0) + Slows * speed / scale > Down)
             return false;
         var isStep = isLifted && ((toes.Position - stood) with { Y = 0 }).Length() >= Shortest * scale;
@@ -139,6 +148,9 @@ public class Gait : Footsteps
     /// </summary>
     private float shown;
 
+    /// <summary>Speed from which the player's figure completely faces the way that he moves, in metres per second.</summary>
+    private const float Turns = 0.6f;
+
     /// <summary>How long the legs take for most of a change of direction, in seconds.</summary>
     private const float Veers = 0.08f;
 
@@ -153,12 +165,22 @@ public class Gait : Footsteps
 
     protected override void EveryFrame()
     {
-        if (!animator.IsAlive() || WorldObject.Get<CombatantComponent>()?.combatant?.Battle.InBattle == true)
+        var isFighting = WorldObject.Get<CombatantComponent>()?.combatant?.Battle.InBattle == true;
+        var turn = isFighting ? 0 : FindTurn();
+        WorldObject.Get<EasedTurn>().Alive()?.aside = turn;
+        if (!animator.IsAlive() || isFighting)
             return;
+        var way = Vector3.Transform(heading, Maths.AngleAxis(-turn, Vector3.UnitY));
         animator.SetBool(onTargeted, false);
-        animator.SetFloat(forward, shown * heading.Z);
-        animator.SetFloat(aside, shown * heading.X);
+        animator.SetFloat(forward, shown * way.Z);
+        animator.SetFloat(aside, shown * way.X);
     }
+
+    /// <summary>
+    /// Returns how far the player's figure turns to face the way that he really moves, in degrees. He moves along a wall if a key leads him
+    /// into it at an angle, and nobody can run sideways. Other people step aside on purpose.
+    /// </summary>
+    private float FindTurn() => WorldObject.Get<Walker>().IsAlive() ? MathF.Atan2(heading.X, heading.Z) * Maths.ToDegrees * Maths.Clamp01(shown / Turns) : 0;
 
     protected override void Walks(float speed, Vector3 way)
     {
