@@ -131,7 +131,7 @@ PIECES = {
     "weapon-rack": (yard.weapon_rack, [box((0, 0.8, 0), (2.3, 1.6, 0.5))]), "straw-target": (yard.straw_target, [capsule((0, 0.8, 0), 0.2, 1.7)]),
     "straw-man": (yard.straw_man, [capsule((0, 0.9, 0), 0.28, 1.8)]), "drum": (yard.drum, [box((0, 0.9, 0), (1.3, 1.8, 1.1))]),
     "master-seat": (yard.master_seat, [box((0, 0.22, 0), (10.4, 0.45, 4.4)), box((0, 1.7, 1.95), (9.9, 2.9, 0.3)), box((0, 4.0, 0), (11.6, 1.6, 5.6))]
-                    + [box((side * 4.9, 1.75, 1.0), (0.2, 2.6, 1.8)) for side in (-1, 1)]
+                    + [box((side * 4.9, 1.75, 1.0), (0.2, 2.6, 1.8)) for side in (-1, 1)] + [box((0, 2.8, -1.92), (10.2, 0.74, 0.2))]
                     + [capsule((x, 1.7, -1.9), 0.15, 2.8) for x in (-4.9, -1.7, 1.7, 4.9)]),
     **{f"sign-{name}": (lambda look=look: yard.arena_sign(*look), [capsule((0, 1.8, 0), 0.08, 3.6)]) for name, look in yard.SIGNS.items()},
 }
