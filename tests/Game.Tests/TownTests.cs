@@ -223,6 +223,27 @@ public class TownTests
         Assert.True(figure.Get<SavePoint>()!.EventStarted);
     }
 
+    /// <summary>The camera cuts to another side when the player walks towards it and it is against a wall.</summary>
+    [Fact]
+    public void AHeldKeyLeadsOnInTheSameDirectionAfterACut()
+    {
+        using var town = new Played("Town");
+        Body.SetPlace(new(2, 0, 8), Maths.AngleAxis(270, Vector3.UnitY));
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 270;
+        town.Pass(1.5f);
+        World.Current.Press(Key.S);
+        var view = Camera.Main.Transform.EulerAngles.Y;
+        for (var frame = 0; frame < 120 && MathF.Abs(Maths.DeltaAngle(view, Camera.Main.Transform.EulerAngles.Y)) < 20; frame++)
+        {
+            view = Camera.Main.Transform.EulerAngles.Y;
+            World.Current.Step(1 / 60f);
+        }
+        var way = Body.Forward;
+        town.Pass(0.2f);
+        Assert.InRange(MathF.Abs(Maths.DeltaAngle(view, Camera.Main.Transform.EulerAngles.Y)), 30, 180);
+        Assert.InRange(Maths.Angle(way, Body.Forward), 0, 20);
+    }
+
     [Fact]
     public void TheCameraStaysOnThePlayersSideOfAWall()
     {

@@ -28,7 +28,13 @@ public class ClearView : Script
     /// <summary>
     /// How quickly the camera moves nearer, and back: with a value of 5, it covers most of the distance in half a second.
     /// </summary>
-    public float drawNear = 10, drawBack = 5;
+    public float drawNear = 7, drawBack = 5;
+
+    /// <summary>
+    /// Maximum change of the speed at which the camera rises or sinks, in degrees per second squared, and of the speed at which it moves
+    /// nearer or back, in metres per second squared. Without these limits, the view would tremble beside posts and corners.
+    /// </summary>
+    private const float Climb = 1000, Draw = 40;
 
     /// <summary>Distance that the camera keeps from a wall, and that a walking player is expected to keep, in metres.</summary>
     private const float Spare = 0.16f, Elbow = 0.5f;
@@ -104,6 +110,12 @@ public class ClearView : Script
 
     /// <summary>How far the camera has risen above its usual direction, in degrees.</summary>
     private float lift;
+
+    /// <summary>
+    /// How fast the camera rises, in degrees per second, and how fast it moves away from the player, in metres per second. Negative if it
+    /// sinks or comes nearer.
+    /// </summary>
+    private float liftSpeed, drawSpeed;
 
     /// <summary>
     /// The direction in which the camera swings round the player: 1 for greater angles, −1 for smaller ones, 0 if it doesn't swing.
@@ -182,6 +194,7 @@ public class ClearView : Script
         hidden = Patience;
         // In talks and fights, the camera's direction was chosen on purpose.
         lift = isWalk ? FindLift(eyes) : 0;
+        liftSpeed = drawSpeed = 0;
     }
 
     /// <summary>Shows the player from another side at once. Keys and compass turn with the view.</summary>
@@ -273,8 +286,8 @@ public class ClearView : Script
 
     private void Rise(float wanted)
     {
-        var eased = Maths.Lerp(lift, wanted, 1 - MathF.Exp(-12 * Clock.Delta));
-        lift = Maths.MoveTowards(lift, eased, (wanted > lift ? rise : sink) * Clock.Delta);
+        liftSpeed = Maths.MoveTowards(liftSpeed, Math.Clamp((wanted - lift) * 8, -sink, rise), Climb * Clock.Delta);
+        lift = Math.Clamp(lift + liftSpeed * Clock.Delta, 0, highest);
     }
 
     /// <summary>Returns the lowest angle above the camera's usual direction at which there is enough room for it, in degrees.</summary>
@@ -313,8 +326,11 @@ public class ClearView : Script
             return;
         // In talks and fights, the camera's place was chosen on purpose, so only a wall that is really in the way changes it.
         var wanted = isWalk ? MathF.Min(most, MathF.Max(enough, LookAhead(eyes, lifted, reach))) : most;
+        drawSpeed = Maths.MoveTowards(drawSpeed, (wanted - last) * (wanted < last ? drawNear : drawBack), Draw * Clock.Delta);
+        var away = last + drawSpeed * Clock.Delta;
         // Even while the distance changes gradually, the camera must not be behind a wall, or the player would see through it.
-        var away = MathF.Min(most, Maths.Lerp(last, wanted, 1 - MathF.Exp(-(wanted < last ? drawNear : drawBack) * Clock.Delta)));
+        if (away > most)
+            (away, drawSpeed) = (most, 0);
         held = usual - away < 0.01f ? null : away;
     }
 

@@ -211,7 +211,7 @@ public class WalkTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Returns whether the middle of the player's body is on the screen, and at least a part of him isn't behind a wall.</summary>
+    /// <summary>Returns whether the middle of the player's body is on the screen, and no wall hides his head or a shoulder.</summary>
     private static bool IsVisible()
     {
         var view = World.Current.Drawing.Views[0];
@@ -219,10 +219,11 @@ public class WalkTests(ITestOutputHelper output)
         if (middle.W < 0.02f || MathF.Abs(middle.X) > middle.W || MathF.Abs(middle.Y) > middle.W)
             return false;
         var walls = Camera.Main!.WorldObject.Get<CollisionCamera>()!.layerMask;
-        for (var height = 0.5f; height < 1.7f; height += 0.35f)
-            if (!Physics.CastLine(Body.Position + new Vector3(0, height, 0), view.Position, out _, walls))
-                return true;
-        return false;
+        var shoulder = Vector3.Normalize(Vector3.Cross(Ahead, Vector3.UnitY)) * 0.19f;
+        for (var side = -1; side <= 1; side++)
+            if (Physics.CastLine(Body.Position + new Vector3(0, side == 0 ? 1.6f : 1.4f, 0) + side * shoulder, view.Position, out _, walls))
+                return false;
+        return true;
     }
 
     /// <summary>Removes everything that could talk to, hunt or fight the player.</summary>
