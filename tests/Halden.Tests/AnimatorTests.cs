@@ -128,7 +128,8 @@ public class AnimatorTests
         Assert.Equal(4, arm.Transform.LocalPosition.X);
         animator.CrossFade("Guard", 0.4f, 1);
         world.Step(0.1f);
-        Assert.Equal(5, arm.Transform.LocalPosition.X, 0.01f);
+        // A quarter of the time is over, but the arm has moved by less, since fades begin slowly.
+        Assert.Equal(4.625f, arm.Transform.LocalPosition.X, 0.01f);
     }
 
     [Fact]
@@ -163,16 +164,16 @@ public class AnimatorTests
         var animator = world.Add("Figure").Add<StateAnimator>();
         var arm = world.Add("Arm", animator.WorldObject).Transform;
         var (low, high) = (Hold("Arm", default, default), Hold("Arm", new(8, 0, 0), new(8, 0, 0)));
-        animator.Graph = new() { layers = [new() { states = [State("Stance", low)] }, new() { ease = 0.4f, states = [new() { name = "Empty", loop = true }, State("Guard", high)] }] };
+        animator.Graph = new() { layers = [new() { states = [State("Stance", low)] }, new() { ease = 0.2f, states = [new() { name = "Empty", loop = true }, State("Guard", high)] }] };
         world.Step(0.1f);
         animator.Play("Guard", 1);
         world.Step(0.1f);
-        Assert.Equal(2, arm.LocalPosition.X, 0.01f);
+        Assert.Equal(4, arm.LocalPosition.X, 0.01f);
         for (var i = 0; i < 4; i++)
             world.Step(0.1f);
         animator.SetLayerWeight(1, 0);
         world.Step(0.1f);
-        Assert.Equal(6, arm.LocalPosition.X, 0.01f);
+        Assert.Equal(4, arm.LocalPosition.X, 0.01f);
         animator.SetLayerWeight(1, 0, within: 0);
         world.Step(0.1f);
         Assert.Equal(0, arm.LocalPosition.X);
@@ -186,14 +187,14 @@ public class AnimatorTests
         var animator = world.Add("Figure").Add<StateAnimator>();
         var arm = world.Add("Arm", animator.WorldObject).Transform;
         var stopped = State("Stopped", Hold("Arm", default, default));
-        stopped.ease = 0.4f;
+        stopped.ease = 0.2f;
         animator.Graph = new() { layers = [new() { states = [State("Cut", Hold("Arm", default, new(10, 0, 0))), stopped] }] };
         world.Step(0.1f);
         world.Step(0.1f);
         var before = arm.LocalPosition.X;
         animator.Play("Stopped");
         world.Step(0.1f);
-        Assert.Equal(before * 0.75f, arm.LocalPosition.X, 0.01f);
+        Assert.Equal(before * 0.5f, arm.LocalPosition.X, 0.01f);
     }
 
     /// <summary>
@@ -234,15 +235,15 @@ public class AnimatorTests
         var arm = world.Add("Arm", animator.WorldObject);
         animator.Graph = new()
         {
-            layers = [new() { states = [.. new[] { 0, 8, 4 }.Select(x => State($"at {x}", Hold("Arm", new(x, 0, 0), new(x, 0, 0))))] }],
+            layers = [new() { states = [.. new[] { 0, 8, 2 }.Select(x => State($"at {x}", Hold("Arm", new(x, 0, 0), new(x, 0, 0))))] }],
         };
         world.Step(0.1f);
-        animator.CrossFade("at 8", 0.4f);
+        animator.CrossFade("at 8", 0.2f);
         world.Step(0.1f);
-        Assert.Equal(2, arm.Transform.LocalPosition.X, 0.01f);
-        animator.CrossFade("at 4", 0.4f);
+        Assert.Equal(4, arm.Transform.LocalPosition.X, 0.01f);
+        animator.CrossFade("at 2", 0.2f);
         world.Step(0.1f);
-        Assert.Equal(2.5f, arm.Transform.LocalPosition.X, 0.01f);
+        Assert.Equal(3, arm.Transform.LocalPosition.X, 0.01f);
     }
 
     [Fact]

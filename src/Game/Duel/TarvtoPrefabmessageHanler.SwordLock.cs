@@ -105,7 +105,7 @@ public partial class TarvtoPrefabmessageHanler
         if (meeting <= 0 || !MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || Hand is not { } hand)
             return;
         // The hands start and stop gently.
-        var weight = meeting * meeting * (3 - 2 * meeting);
+        var weight = Maths.SmoothStep(meeting);
         MyAnimator.SetLimbGoal(Limb.RightHand, hand.Position, weight);
         MyAnimator.SetLimbGoal(Limb.LeftHand, hand.Position, weight);
     }

@@ -45,6 +45,11 @@ internal sealed class AnimatorLayer
     /// <summary>The layer's current weight, which moves gradually towards <see cref="Weight"/>.</summary>
     public float ShownWeight { get; set; }
 
+    /// <summary>
+    /// How visible the layer is now, from 0 to 1. Changes slowly at first and at last, so that limbs don't start or stop abruptly.
+    /// </summary>
+    public float Opacity => ShownWeight == Weight ? Weight : Maths.SmoothStep(ShownWeight);
+
     /// <summary>How long the weight takes to rise from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
     public float? Within { get; set; }
     public bool[]? Mask { get; private set; }
@@ -148,7 +153,7 @@ internal sealed class AnimatorLayer
     /// </summary>
     public float Add(Skeleton skeleton, Pose pose)
     {
-        var share = leaving == null ? 1 : Maths.Clamp01(faded / fade);
+        var share = leaving == null ? 1 : Maths.SmoothStep(faded / fade);
         var arriving = share * ShareOf(current);
         var remaining = (1 - share) * (frozen != null ? frozenShare : ShareOf(leaving));
         var filled = arriving + remaining;

@@ -189,7 +189,7 @@ public sealed class StateAnimator : Component
         pose.Clear();
         for (var i = 0; i < layers.Count; i++)
         {
-            var weight = i == 0 ? 1 : layers[i].ShownWeight;
+            var weight = i == 0 ? 1 : layers[i].Opacity;
             if (weight <= 0)
                 continue;
             layerPose.Clear();

@@ -96,6 +96,11 @@ public static class Maths
 
     public static float Clamp01(float value) => value < 0 ? 0 : value > 1 ? 1 : value;
 
+    /// <summary>
+    /// Turns an even rise from 0 to 1 into one that begins and ends slowly. The share is limited to 0 to 1.
+    /// </summary>
+    public static float SmoothStep(float share) => (share = Clamp01(share)) * share * (3 - 2 * share);
+
     /// <summary>Blends two values. The share is limited to 0 to 1.</summary>
     public static float Lerp(float from, float to, float share) => from + (to - from) * Clamp01(share);
 
