@@ -134,7 +134,7 @@ internal sealed record Blow(string Name)
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 19, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Like the plain cut, but the blade is raised faster, and the fighter rests for less time afterwards.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 20, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 21, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
         // The opponent strikes back after a random time. Otherwise players could provoke this blow and guard by rhythm alone.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f, Closer = 0.3f },
     };
