@@ -17,13 +17,13 @@ CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
 # Seconds that arms take from one thing to another. The player's guard comes quickly, but a hand that only begins a stroke rests for less.
 EASE, OTHERS_EASE = 0.08, 0.16
 # His stance gives way to the guard below it. If both took as long, the arms would only get there in the last two frames.
-GUARD_BELOW = 0.04
+GUARD_BELOW = 0.05
 # Who catches a cut is there before it stops.
-CATCH = 0.04
+CATCH = 0.05
 # Speeds change within a frame, and legs that did so too would spring from the stance into a stride.
 LEGS_EASE = 0.08
 # A cut begins where the last one has left the arms, and is wound up before it flies.
-OUT_OF_CUT = 0.045
+OUT_OF_CUT = 0.07
 # The great cut draws the blade back from wherever the last cut has left it. This takes half as long as its clip needs to draw back.
 INTO_GREAT_CUT = 0.12
 # Long and light weapons are stopped wherever they were, and thrown back from there.

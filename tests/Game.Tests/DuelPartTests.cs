@@ -66,8 +66,10 @@ public class DuelPartTests
     }
 
     /// <summary>The first cut goes up, so it leaves the blade overhead.</summary>
-    [Fact]
-    public void ThePlayersHandsDoNotJumpWhenAGreatCutFollowsACut()
+    [Theory]
+    [InlineData("Empty", "DaiGiri")]
+    [InlineData("Guarded", null)]
+    public void ThePlayersHandsDoNotJumpAfterACut(string arms, string? next)
     {
         using var game = new Played("level1");
         EngineObject.Destroy(game.Find("Opening"));
@@ -79,14 +81,16 @@ public class DuelPartTests
         animator.SetFloat("Atkid", 5);
         animator.Play("Attack");
         game.Pass(0.3f);
-        animator.Play("DaiGiri");
+        animator.Play(arms, 1);
+        if (next != null)
+            animator.Play(next);
         var last = hand.Position;
         for (var frame = 0; frame < 40; frame++, last = hand.Position)
         {
             World.Current.Step(1 / 60f);
             Assert.InRange(Vector3.Distance(last, hand.Position), 0, 0.2f);
         }
-        Assert.Equal("DaiGiri", animator.GetState());
+        Assert.Equal(next ?? "Targeted", animator.GetState());
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public class DojoPupil : Script
         if (World.Current.Find<DojoMaster>() is not { IsOutOfReach: false } master)
             return;
         var way = (master.Transform.Position - Transform.Position) with { Y = 0 };
-        Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f);
+        Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f, startsSlowly: true);
     }
 
     /// <summary>Called when the pupil's cut has met the master's blade.</summary>

@@ -8,7 +8,10 @@ using TarvFramework;
 /// <summary>Base of the behaviours that change layer weights. Each animator uses its own copy of them.</summary>
 public abstract class LayerSwitch : StateBehaviour
 {
-    protected const int Flinch = 3, Clone = 5;
+    protected const int Guard = 1, Block = 2, Flinch = 3, Stance = 4, Clone = 5;
+
+    /// <summary>How long the layers for guard and stance take to come back, in seconds.</summary>
+    protected const float Return = 0.16f;
 
     protected static bool IsPlayer(StateAnimator animator) => animator.WorldObject.Tag == "Player";
 
@@ -16,6 +19,16 @@ public abstract class LayerSwitch : StateBehaviour
     {
         foreach (var layer in layers)
             animator.SetLayerWeight(layer, weight);
+    }
+
+    /// <summary>
+    /// Lets the layers for guard and stance come back. This begins slowly, because for the player it is only one frame later that the
+    /// sword zone chooses between the two. Without this, his arms would jump towards a guard that has just ended.
+    /// </summary>
+    protected static void BringBackArms(StateAnimator animator)
+    {
+        animator.SetLayerWeight(Guard, 1, Return);
+        animator.SetLayerWeight(Stance, 1, Return);
     }
 
     protected static void WeighClone(StateAnimator animator, float weight)
@@ -31,14 +44,16 @@ public abstract class LayerSwitch : StateBehaviour
 /// </summary>
 public class AttackOnOffsAction : LayerSwitch
 {
-    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
-
-    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 1);
-
-    private static void Switch(StateAnimator animator, float weight)
+    public override void WhenEntered(StateAnimator animator, int layer)
     {
-        Weigh(animator, weight, 1, 4);
-        WeighClone(animator, weight);
+        Weigh(animator, 0, Guard, Stance);
+        WeighClone(animator, 0);
+    }
+
+    public override void WhenLeft(StateAnimator animator, int layer)
+    {
+        BringBackArms(animator);
+        WeighClone(animator, 1);
     }
 }
 
@@ -47,15 +62,24 @@ public class AttackOnOffsAction : LayerSwitch
 /// </summary>
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
-    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
+    /// <summary>
+    /// How long the guard's layer takes to disappear, in seconds. The guard itself fades out much sooner. If its layer did so
+    /// at the same time, the arms would drop twice as fast at first.
+    /// </summary>
+    private const float Vanish = 0.5f;
 
-    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 0);
-
-    private static void Switch(StateAnimator animator, float guard)
+    public override void WhenEntered(StateAnimator animator, int layer)
     {
-        Weigh(animator, guard, 1);
-        Weigh(animator, 1 - guard, 4);
-        WeighClone(animator, 1 - guard);
+        Weigh(animator, 1, Guard);
+        Weigh(animator, 0, Stance);
+        WeighClone(animator, 0);
+    }
+
+    public override void WhenLeft(StateAnimator animator, int layer)
+    {
+        animator.SetLayerWeight(Guard, 0, Vanish);
+        animator.SetLayerWeight(Stance, 1, Return);
+        WeighClone(animator, 1);
     }
 }
 
@@ -99,7 +123,8 @@ public class Layer0WeightOnly : LayerSwitch
         // frame, in which it plays the sound of the cut. Without this frame, a deadly cut would be silent.
         if (animator.IsInState("Flinch", Flinch))
             animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
-        Weigh(animator, 1, 1, 2, 3, 4);
+        BringBackArms(animator);
+        Weigh(animator, 1, Block, Flinch);
         WeighClone(animator, 1);
     }
 
@@ -142,7 +167,7 @@ public class CutsOutOfGuard : Layer0WeightOnly
         base.WhenLeft(animator, layer);
         // The base class has just switched the layer for the player's stance on again. This switches it off once more,
         // because the sword zone brings it back more slowly.
-        Weigh(animator, 0, 4);
+        Weigh(animator, 0, Stance);
     }
 }
 
@@ -158,7 +183,7 @@ public class CoversOnceStruck : Layer0WeightOnly
     public override void EveryFrame(StateAnimator animator, int layer)
     {
         if (animator.GetStateTime(layer) > Bent && animator.IsInState("Covered", 1))
-            Weigh(animator, 1, 1, 2);
+            Weigh(animator, 1, Guard, Block);
         else
             base.EveryFrame(animator, layer);
     }

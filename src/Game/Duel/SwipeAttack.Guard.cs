@@ -65,7 +65,7 @@ public partial class SwipeAttack
     /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the
     /// blade just before, they take the usual time instead.
     /// </summary>
-    private const float Raising = 0.1f;
+    private const float Raising = 0.16f;
 
     /// <summary>Whether the finger led the blade in the last frame.</summary>
     private bool led;

@@ -123,7 +123,7 @@ public class FightingSteps : Script
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach + (blow?.Closer ?? 0);
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < way + 0.9f)
-            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), blow?.Step ?? CutStep);
+            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), blow?.Step ?? CutStep, startsSlowly: blow == null);
     }
 
     /// <param name="way">The path as seen by the fighter, in metres: x to his right, z ahead of him.</param>

@@ -1,20 +1,21 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Moves a fighter over the ground, for example because a blow throws him back. He is fastest at first, and walls stop him.
-/// </summary>
+/// <summary>Moves a fighter over the ground, for example because a blow throws him back. Walls stop him.</summary>
 public class Push : Script
 {
     private Vector3 direction;
     private float left, whole;
+    private bool startsSlowly;
 
-    public static void Away(WorldObject? fighter, Vector3 direction, float seconds = 0.2f, float delay = 0)
+    /// <param name="startsSlowly">Whether he gathers speed first, as in a step of his own. Otherwise he is fastest at first.</param>
+    public static void Away(WorldObject? fighter, Vector3 direction, float seconds = 0.2f, float delay = 0, bool startsSlowly = false)
     {
         if (!fighter.IsAlive())
             return;
         var push = fighter.GetOrAdd<Push>();
         (push.direction, push.whole, push.left) = (direction with { Y = 0 }, seconds, seconds + delay);
+        push.startsSlowly = startsSlowly;
     }
 
     protected override void EveryFrame()
@@ -23,10 +24,13 @@ public class Push : Script
         if (left <= 0 || left <= whole && WorldObject.Get<Stillness>() is { IsOn: true } || (left -= Clock.Delta) >= whole)
             return;
         var (before, now) = (Maths.Clamp01((left + Clock.Delta) / whole), Maths.Clamp01(left / whole));
-        var step = direction * (before * before - now * now);
+        var step = direction * (Remaining(before) - Remaining(now));
         if (WorldObject.Get<CharacterMover>() is { IsActiveAndEnabled: true } mover)
             mover.Move(step);
         else
             Transform.Position += step;
     }
+
+    /// <summary>Returns the share of the path that remains when this share of the time remains.</summary>
+    private float Remaining(float time) => startsSlowly ? Maths.SmoothStep(time) : time * time;
 }
