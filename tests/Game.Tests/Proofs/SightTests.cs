@@ -135,7 +135,8 @@ public class SightTests
             else if (!Animator(foe).IsInState("Raise") && !Animator(foe).IsInState("Blow"))
                 World.Current.Lift(0);
         }));
-        Within(0.06f, () => false);
+        // The stopped weapon flies back after 0.08 seconds, and the loop above may notice late that it was stopped.
+        Within(0.03f, () => false);
         Assert.InRange(Gap(foe, Hero), 0, 0.08f);
     }
 
