@@ -73,8 +73,9 @@ public class ClearSight : Script
             return 0;
         var middle = Vector3.Zero;
         foreach (var opponent in opponents)
-            if (!opponent.Dead && opponent.SpawnedObject.IsAlive())
-                middle += Maths.Normalize((opponent.SpawnedObject.Transform.Position - followed.Position) with { Y = 0 });
+            // A dying opponent counts until he lies on the ground. Otherwise the camera would pass behind him, and he would hide the fighter.
+            if (opponent.SpawnedObject.Alive() is { } body && (!opponent.Dead || body.InChildren<StateAnimator>()?.GetStateTime() < RestingBlade.Lies))
+                middle += Maths.Normalize((body.Transform.Position - followed.Position) with { Y = 0 });
         if (middle == Vector3.Zero)
             return 0;
         var wanted = Heading(middle);

@@ -10,7 +10,7 @@ public class StepsOver : Script
     /// <summary>The parts of a fallen body: the bones at their ends, and half their thickness in metres.</summary>
     private static readonly (string From, string To, float Half)[] parts =
     [
-        ("Hips", "Neck", 0.14f), ("Neck", "Head", 0.1f),
+        ("Hips", "Neck", 0.14f), ("Neck", "Head", 0.1f), ("Head", "Hair", 0.1f),
         ("LeftUpLeg", "LeftLeg", 0.08f), ("LeftLeg", "LeftFoot", 0.06f), ("RightUpLeg", "RightLeg", 0.08f), ("RightLeg", "RightFoot", 0.06f),
         ("LeftArm", "LeftForeArm", 0.06f), ("LeftForeArm", "LeftHand", 0.05f), ("RightArm", "RightForeArm", 0.06f), ("RightForeArm", "RightHand", 0.05f),
     ];
