@@ -9,25 +9,26 @@ public enum InputKeyID
 {
     None, Horizontal, Vertical, Accept, Cancel, Pause,
 
-    /// <summary>Pressed by each stroke in the sword zone.</summary>
+    /// <summary>The game presses this key when the player cuts, for example with a stroke in the sword zone.</summary>
     Attack = 6,
 
     // Keys for moving through lists and over boards. A short tap moves by one entry or cell.
     Across = 7,
     Up = 8,
 
-    /// <summary>Pressed whenever the player lifts the finger that leads the sword.</summary>
+    /// <summary>The game presses this key whenever the player lifts the finger that leads the sword.</summary>
     Kake = 10,
 
-    // The player presses the next four while he walks about. He never presses SwordLock: in a duel, the game
-    // does so when an opponent is right in front of him.
+    // The player presses these keys while he walks about.
     ChangeSword = 11,
     TurnLeft = 12,
     TurnRight = 13,
     Zoom = 14,
+
+    /// <summary>The player never presses this key himself. In a duel, the game presses it when an opponent is right in front of him.</summary>
     SwordLock = 15,
 
-    // The arrow keys and sticks to which Across and Up react.
+    // Across reacts to the arrow keys (ArrowsAcross) and to the gamepad's stick (PushAcross). Up works in the same way.
     ArrowsAcross,
     ArrowsUp,
     PushAcross,
@@ -48,7 +49,8 @@ public enum InputKeyID
     /// <summary>Closes a message that offers no choice.</summary>
     Leave,
 
-    // TurnRight, Provisions and ChangeSword each combine a key and a gamepad button from this list.
+    // TurnRight, Provisions and ChangeSword each react to the keyboard and to the gamepad. For example, TurnRight reacts to
+    // TurnRightKey and TurnPad.
     TurnRightKey,
     TurnPad,
     ProvisionsKey,
@@ -92,10 +94,10 @@ public enum StatusEffectID
     /// <summary>The fighter is striking a blow, and can't parry until it is over.</summary>
     Committed,
 
-    /// <summary>The fighter is in a sword lock and can only push.</summary>
+    /// <summary>The fighter is the player's opponent in a sword lock. He can neither move nor parry.</summary>
     Held,
 
-    /// <summary>The fighter has just stopped a blow. For a moment, a mere tap is enough to strike back.</summary>
+    /// <summary>The fighter has just stopped a blow. For a moment, a mere tap of the finger is enough to strike back.</summary>
     MayRiposte = 21,
     Staggered = 22,
     Fallen = 25,
@@ -114,7 +116,7 @@ public enum StatusEffectID
     /// <summary>After a throw, both fighters avoid another sword lock for a while.</summary>
     Wary,
 
-    /// <summary>The player hasn't answered the last blow, so no opponent leaves himself open.</summary>
+    /// <summary>The player hasn't used the right defence against the last blow, so no opponent leaves himself open.</summary>
     Unanswered = 51,
 
     /// <summary>The opponent begins no blow, because a companion of his is fighting or stands in his way.</summary>
@@ -152,17 +154,17 @@ public enum AbilityID
     Guard = 17,
     Skill = 37,
 
-    // Attacks on the board.
+    // The attacks in fights on the board.
     Strike = 40,
     WideCut,
     Torch,
     Lunge,
     PupilStrike,
 
-    /// <summary>Burns everybody who ends a turn on embers.</summary>
+    /// <summary>The effect of embers on a board cell: burns everybody who ends a turn there.</summary>
     Embers = 45,
 
-    /// <summary>Heals everybody who begins a turn on herbs.</summary>
+    /// <summary>The effect of herbs on a board cell: heals everybody who begins a turn there.</summary>
     Herbs,
 
     /// <summary>Throws a fire pot at any enemy, in fights that don't take place on a board.</summary>
@@ -179,7 +181,7 @@ public enum AbilityID
     /// <summary>A kick against an opponent who waits behind his guard.</summary>
     Kick,
 
-    /// <summary>A slow blow for players who still have to learn how to stop one.</summary>
+    /// <summary>A slow blow that opponents use against a player who still has to learn how to stop a blow.</summary>
     SlowBlow = 58,
 }
 
@@ -197,7 +199,7 @@ public enum EquipmentPartID { Sword, Head, Feet }
 
 public enum WeaponID
 {
-    /// <summary>The sword that the swordsman has from the beginning. His figure already holds it.</summary>
+    /// <summary>The sword that the swordsman has from the beginning. It is part of his figure, so it has no template of its own.</summary>
     FathersKatana,
     NightRain,
 }
@@ -278,7 +280,7 @@ public enum GUIBoxID
     /// <summary>The health bar of an opponent, beside the board. It is half as wide as the other bars.</summary>
     BoardHUD,
 
-    /// <summary>A print of the road ahead, with a text below it.</summary>
+    /// <summary>A picture of the road ahead, with a text below it.</summary>
     Way,
 
     /// <summary>A list of what the player has gained in a fight.</summary>
@@ -320,8 +322,8 @@ public static class GameVariables
     public const string HasCompanion = "hasCompanion";
 
     /// <summary>
-    /// Whether the companion had been told not to fight before the player last entered a duel or the practice
-    /// yard. If so, he doesn't fight after that either.
+    /// Whether the player has told the companion to stay out of fights. Stored when the player enters a duel or the practice yard,
+    /// where a companion only looks on, and read when the player is on the road again.
     /// </summary>
     public const string CompanionStaysBack = "companion stays back";
 
@@ -334,13 +336,17 @@ public static class GameVariables
     /// <summary>Whether the swordsman has ended his journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
 
-    /// <summary>The name of the key or gamepad button for using things and talking, for texts that mention it.</summary>
+    /// <summary>
+    /// The variable that contains the name of the key or gamepad button for using things and talking, for texts that mention it.
+    /// </summary>
     public const string UseKey = "key to use";
 
-    /// <summary>The name of the key or gamepad button for eating, for texts that mention it.</summary>
+    /// <summary>The variable that contains the name of the key or gamepad button for eating, for texts that mention it.</summary>
     public const string EatKey = "key to eat";
 
-    /// <summary>The name of the key or gamepad button for changing the sword, for texts that mention it.</summary>
+    /// <summary>
+    /// The variable that contains the name of the key or gamepad button for changing the sword, for texts that mention it.
+    /// </summary>
     public const string SwordKey = "key to change sword";
 
     /// <summary>Whether the player has just spent a night at the inn. Reset as soon as the new day has begun.</summary>
@@ -357,7 +363,7 @@ public static class GameVariables
     /// </summary>
     public const string Learns = "learns to answer";
 
-    /// <summary>The event name of the blow that last hit the player. The name decides what advice the player gets after losing.</summary>
+    /// <summary>The name of the blow that last hit the player. It decides what advice he gets after losing.</summary>
     public const string LastBlow = "last blow";
 
     /// <summary>

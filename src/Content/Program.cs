@@ -9,9 +9,9 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Writes the game's project data into the content folder, unless the data has errors. The build runs this program, and nobody
-/// edits its output by hand. In the notes folder it leaves a list of possible mistakes, which every build repeats until they are
-/// fixed, and lists of texts that still need a translation.
+/// Writes the game's project data into the content folder, unless the data has errors. The build runs this program, so nobody
+/// edits its output by hand. The program also writes a list of possible mistakes into the notes folder. Each build shows this list
+/// until the mistakes are fixed. Other files in that folder list the texts that still need a translation.
 /// </summary>
 public static class Program
 {

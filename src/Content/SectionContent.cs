@@ -18,7 +18,8 @@ internal abstract class SectionContent
 }
 
 /// <summary>
-/// A section's entries by their IDs. Each ID can be set only once: a copied entry that kept its old ID would silently replace the original.
+/// A section's entries by their IDs. Setting an ID a second time is an error, so that a copied entry that kept its old ID can't silently
+/// replace the original.
 /// </summary>
 internal sealed class Entries<TId, TEntry> : Dictionary<TId, TEntry> where TId : struct, Enum
 {

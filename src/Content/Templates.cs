@@ -11,7 +11,7 @@ internal static class Templates
 {
     private static readonly Dictionary<string, WorldObject> written = [];
 
-    /// <param name="fill">Receives an empty object and adds everything to it.</param>
+    /// <param name="fill">Called with an empty object, to which it adds everything that the template contains.</param>
     public static WorldObject Get(string name, Action<WorldObject> fill)
     {
         if (written.TryGetValue(name, out var known))

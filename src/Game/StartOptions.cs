@@ -7,7 +7,7 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
-    /// <summary>Whether the window's size was given.</summary>
+    /// <summary>Whether the command line sets the window's size.</summary>
     public bool HasSize { get; init; }
 
     public const string Help = """

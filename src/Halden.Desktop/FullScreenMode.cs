@@ -9,10 +9,10 @@ namespace Halden.Desktop;
 /// <summary>Full screen, from which the player can still switch to another window.</summary>
 internal sealed unsafe class FullScreenMode
 {
-    /// <summary>Time between two checks of the connected screens, since each check takes a while.</summary>
+    /// <summary>Minimum time between two checks of the connected screens. A check takes too long to be made in each frame.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>How long to wait after a change, since some systems report the window's new position and size late.</summary>
+    /// <summary>How long to wait after a change of the window, since some systems report its new position and size late.</summary>
     private static readonly TimeSpan toSettle = TimeSpan.FromSeconds(0.5);
 
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
@@ -21,8 +21,8 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// When the window may last have ended up outside all screens: it left full screen, was no longer maximised, or the screens
-    /// changed. Null once the window's position has been checked.
+    /// When something last happened that can leave the window outside all screens: it left full screen, was no longer maximised, or the
+    /// screens changed. Null once the window's position has been checked.
     /// </summary>
     private long? movedAt;
 
@@ -166,7 +166,8 @@ internal sealed unsafe class FullScreenMode
         var isManaged = Read(display, root, "_NET_SUPPORTED").Contains(fullScreen);
         // The focused window is our own, because the player has just pressed a key in it.
         _ = XGetInputFocus(display, out var window, out _);
-        // The layout of a client message: its type, the window, the message's kind, the size of its data in bits, and the data itself.
+        // The layout of a client message: its type, three fields that the system fills in, the window, the message's kind, the
+        // size of each data value in bits, and the data itself.
         var message = stackalloc nint[24] { clientMessage, 0, 0, 0, window, XInternAtom(display, "_NET_WM_STATE", 0), 32, toggle, fullScreen, 0, fromProgram, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0 };
         if (isManaged)
             _ = XSendEvent(display, root, 0, toManager, message);

@@ -67,7 +67,7 @@ public sealed class GameWindow : IDisposable
     public static bool Run(World world, WindowOptions options)
     {
         var screen = FindScreen();
-        // Loads the first scene while the window opens, since both take about as long.
+        // Loading the first scene takes about as long as opening the window, so both happen at the same time.
         var firstScene = screen == null ? Task.CompletedTask : world.BeginAhead(1f / 60);
         PaperGrain.Prepare();
         if (screen == null || !Open(options, screen.Value))
@@ -138,7 +138,7 @@ public sealed class GameWindow : IDisposable
         // Leaves out loading times: otherwise a fade that follows would be over before anybody sees it.
         var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - loading);
         watch.Restart();
-        // The stopwatch stops while the machine sleeps, but this clock doesn't.
+        // The stopwatch can stop while the machine sleeps, but this clock doesn't.
         var gap = (float)(DateTime.UtcNow - lastFrame).TotalSeconds - loading;
         lastFrame = DateTime.UtcNow;
         if (gap < LongestGap)
@@ -265,8 +265,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Enlarges the window on a high-resolution screen, by the same factor as everything else there,
-    /// but only as far as its title bar stays visible.
+    /// Enlarges the window by the scaling factor of a high-resolution screen, but never so much that the title bar would leave the screen.
     /// </summary>
     private static void Enlarge(WindowOptions options)
     {
@@ -326,8 +325,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Returns a connection to the screen on Linux, or null if there is no screen, since Raylib would crash without one.
-    /// Returns 0 on other systems, which need no connection.
+    /// Returns a connection to the screen on Linux, or null if there is no screen. In that case no window may be opened, since Raylib would
+    /// crash. Returns 0 on other systems, which need no connection.
     /// </summary>
     private static nint? FindScreen()
     {

@@ -13,7 +13,7 @@ internal sealed class InputMethodWatcher
     private int letters;
 
     /// <summary>
-    /// Whether the input method may use the next press of Escape, too. The last one may have closed only its list of suggested words.
+    /// Whether the input method may use a second press of Escape. The first press may have closed only its list of suggested words.
     /// </summary>
     private bool mayNeedEscape;
 
@@ -46,14 +46,14 @@ internal sealed class InputMethodWatcher
     }
 
     /// <summary>
-    /// Returns whether the input method uses this press of Escape. If so, the game has to ignore it. The input method uses at most two
-    /// presses in a row, so the player can always leave the text field, even if the count of letters is wrong.
+    /// Returns whether the input method uses this press of Escape, so that the game has to ignore it. This is only a guess from the letters
+    /// typed so far. It is true at most twice in a row, so the player can always leave the text field.
     /// </summary>
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
-        // If several letters were waiting, the input method may use this press only to close a list of suggested words. It then needs
-        // another press.
+        // If several letters were waiting, this press of Escape may only close a list of suggested words. The input method then
+        // uses the next press as well.
         mayNeedEscape = letters > 1;
         letters = 0;
         return isTaken;

@@ -12,7 +12,9 @@ internal sealed class KeyInput(World world)
     private readonly List<KeyboardKey> pressed = [];
     private readonly InputMethodWatcher inputMethod = new();
 
-    /// <summary>Returns whether the player has pressed the keys for full screen.</summary>
+    /// <summary>
+    /// Passes all new key presses and characters on to the world. Returns whether the player has pressed the keys for full screen.
+    /// </summary>
     public bool Read()
     {
         foreach (var key in held)
@@ -37,9 +39,7 @@ internal sealed class KeyInput(World world)
     }
 
     /// <summary>
-    /// Passes on the keys and characters since the last frame. Returns whether the player has pressed the keys for full screen. If a
-    /// modifier was released since the last frame, it isn't known whether that was before or after the other keys. So it counts as held for
-    /// all keys before the first typed character: Shift and Home select text, but Home after a capital letter only moves the caret.
+    /// Passes the keys and characters since the last frame on to the world. Returns whether the player has pressed the keys for full screen.
     /// </summary>
     /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
     /// <param name="characters">The characters that were typed.</param>
@@ -57,6 +57,9 @@ internal sealed class KeyInput(World world)
             shortcuts += IsLetter(key) ? 1 : 0;
         foreach (var key in pressed)
         {
+            // If Shift was released since the last frame, it isn't known which of these keys were pressed before that. So Shift counts as held
+            // until the first key that types a character. For example, Shift and Home select text, but Home after a capital letter only moves
+            // the caret. The same applies to the other modifiers, such as Control.
             if (IsLetter(key) && !((HasControl || HasAlt) && shortcuts-- > 0))
                 Release(isDown, modifiers: true);
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)

@@ -17,8 +17,8 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether the game corrects the state of a button if Raylib reports a different one. False if the difference
-    /// may only mean that Raylib or this record is late.
+    /// Whether the game adopts the button states that Raylib reports if they differ from its own. Always true if this record isn't running,
+    /// since Raylib is then the only source. False if a difference may only mean that Raylib or the record is late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

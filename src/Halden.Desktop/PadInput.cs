@@ -32,8 +32,8 @@ internal sealed class PadInput(World world)
     private const int MaxPads = 4;
 
     /// <summary>
-    /// The buttons of a gamepad, with the names by which input keys refer to them. Two buttons have a second name, "Pad Left" and
-    /// "Pad Up", for actions that use another key on the keyboard.
+    /// The buttons of a gamepad, with the names by which input keys refer to them. Two buttons have a second name, "Pad Left" and "Pad Up".
+    /// Unlike "Fire1" and "Fire2", these names don't also stand for keys of the keyboard.
     /// </summary>
     public static readonly (GamepadButton Button, string Name)[] Buttons =
     [

@@ -33,8 +33,8 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             fullScreen.Toggle();
         pad.Read(isFocused);
-        // The loss of the focus is reported last. Otherwise a key that was pressed just before it would
-        // look as if the player had returned to the window.
+        // The loss of the focus is reported last. If a key press were reported after it, the player
+        // would seem to have returned to the window.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }
@@ -55,7 +55,7 @@ internal sealed class WindowInput(World world) : IDisposable
     {
         var wasOver = isOver;
         isOver = Raylib.IsCursorOnScreen();
-        // Reports all clicks first, each with the position that the pointer had then, and the current position afterwards.
+        // Reports all clicks first, each at the place where the pointer was then. Only after that, reports where the pointer is now.
         foreach (var change in record.Read())
         {
             var place = change.Place - Raylib.GetWindowPosition();

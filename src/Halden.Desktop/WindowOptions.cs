@@ -7,14 +7,18 @@ public sealed record WindowOptions
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
-    /// <summary>Whether the window has exactly this size in pixels. Otherwise it is enlarged on high-resolution screens.</summary>
+    /// <summary>
+    /// Whether <see cref="Width"/> and <see cref="Height"/> are the window's exact size in pixels. Otherwise
+    /// the window is enlarged on high-resolution screens.
+    /// </summary>
     public bool KeepsSize { get; init; }
 
     /// <summary>The PNG file with the window's icon.</summary>
     public string? Icon { get; init; }
 
     /// <summary>
-    /// The number of frames after which the window closes; 0 to stay open. Each frame then takes a sixtieth of a second of game time.
+    /// The number of frames after which the window closes, for example for a screenshot. Each frame then lasts a sixtieth of a
+    /// second of game time. 0 to stay open and run in real time.
     /// </summary>
     public int Frames { get; init; }
 

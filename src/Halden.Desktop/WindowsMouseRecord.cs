@@ -19,7 +19,8 @@ internal sealed unsafe class WindowsMouseRecord : MouseRecord
     private static List<MouseChange> heard = [];
 
     /// <summary>
-    /// The changes that <see cref="Read"/> returned last. The two lists take turns, so that no new ones have to be created.
+    /// The changes that <see cref="Read"/> returned last. This list and <see cref="heard"/> take
+    /// turns, so that no new list has to be created.
     /// </summary>
     private static List<MouseChange> told = [];
 

@@ -84,7 +84,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     {
         if (heard->Category == FromServer && heard->Length >= 6 && GCHandle.FromIntPtr(closure).Target is XMouseRecord record)
         {
-            // The layout of an event: its type, the number of the button, and the pointer's position from the 20th byte on.
+            // The layout of an event: byte 0 is its type, byte 1 is the number of the button, and the pointer's position begins at byte 20.
             var number = heard->Data[1];
             var place = (short*)(heard->Data + 20);
             if (number is >= Left and <= Right)

@@ -6,17 +6,19 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures what a frame of a battle costs, for each battle system and in two situations. "Waiting": one fighter is choosing, and all
-/// others wait or fill their time bars. Only the combatants and the battle are measured, without the scene. Their cost should grow in
-/// proportion to the number of fighters, and they should allocate nothing. "Fighting": AIs lead both sides, and whole frames are measured.
-/// The last column shows the hits per second among a hundred fighters.
+/// Measures what a frame of a battle costs. Prints two lines for each battle system: <list type="bullet">
+/// <item>"waiting": one fighter is choosing, and all others wait or fill their time bars. Only the combatants and the battle are
+/// measured, without the scene. Their cost should grow in proportion to the number of fighters, and they should allocate nothing.</item>
+/// <item>"fighting": AIs lead both sides, and whole frames are measured. The column "hits" shows the hits per second among a
+/// hundred fighters.</item></list>
 /// </summary>
 internal static class BattleCost
 {
     private const int Frames = 400, Rounds = 3, Health = 1, MuchHealth = 100_000;
     private const float Step = 0.02f;
 
-    /// <returns>1 if the cost of waiting grows faster than the number of fighters, or if waiting allocates; otherwise 0.</returns>
+    /// <returns>1 if the cost of waiting grows much faster than the number of fighters, or if
+    /// waiting allocates memory; otherwise 0.</returns>
     public static int Run()
     {
         var isGood = true;

@@ -11,9 +11,8 @@ using Mesh = Halden.Mesh;
 using Model = Halden.Model;
 
 /// <summary>
-/// Measures how long it takes to draw fifty animated figures with outlines, shadows, mist and paper: once as players see them, with fewer
-/// triangles far away, and once with all triangles. For comparison, Raylib draws the same triangles without any animation or effects, but
-/// leaves out those that face away from the camera. Shadows and distant outlines always use rough copies of the figures. Needs a screen:
+/// Measures how long it takes to draw fifty animated figures: once as players see them, with fewer triangles far away, and once with
+/// all triangles. For comparison, Raylib draws the same figures without animation, shadows or other effects. Needs a screen:
 /// <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark

@@ -14,9 +14,9 @@ using Material = Halden.Material;
 using Model = Halden.Model;
 
 /// <summary>
-/// Damages one content file after the other at random, shows it by itself, and then plays at random in a scene that needs it. No round may
-/// crash or freeze the process, and each failure must leave a line in the log that names the file. Needs a screen: <c>dotnet run -c Release
-/// --project tests/Benchmarks -- damage [rounds] [first round]</c>.
+/// Checks that the game survives damaged content files. Each round damages one file at random, shows this file by itself, and then plays
+/// with random input in a scene that needs it. No round may crash or freeze the process, and each failure must leave a line in the log that
+/// names the file. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- damage [rounds] [first round]</c>.
 /// </summary>
 internal static class Damage
 {
@@ -74,8 +74,8 @@ internal static class Damage
     }
 
     /// <summary>
-    /// Plays one round with a damaged file, which a message in the log should name. If none does, returns the first exception in the log.
-    /// Returns an empty text if there is nothing to complain about.
+    /// Plays one round with a damaged file. Returns an empty text if the log names the file or contains no
+    /// exception. Otherwise returns the first exception.
     /// </summary>
     private static string Try(string folder, string source, string file, string scene, Random chance, ref int logged)
     {
@@ -183,7 +183,7 @@ internal static class Damage
         }
     }
 
-    /// <summary>Replaces a random value in a text by something odd.</summary>
+    /// <summary>Replaces a random value in a text by one of <see cref="oddTexts"/>.</summary>
     private static byte[] Replace(string text, Random chance)
     {
         const string marks = "[]{},: \n";

@@ -10,7 +10,8 @@ using TarvFramework;
 
 /// <summary>
 /// Compares a data tree of 10,000 definitions, which has a few megabytes as text, with an XML document of the same content and size. The
-/// XML reader only returns the texts. The parser also turns them into numbers and builds the tree.
+/// times for reading aren't quite comparable: .NET's XML reader only returns texts, while <see cref="XMLParser"/>, which reads the data tree,
+/// also turns them into numbers and builds the tree.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class DataBenchmark
@@ -139,7 +140,7 @@ public class DataBenchmark
         return made;
     }
 
-    /// <summary>Prints how much memory the finished tree keeps, and how much is allocated while it is read.</summary>
+    /// <summary>Prints how much memory is allocated while a text is parsed, and how much of it the resulting data keeps.</summary>
     public static void PrintKeptMemory()
     {
         var benchmark = new DataBenchmark();

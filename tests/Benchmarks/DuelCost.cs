@@ -7,7 +7,7 @@ using Halden;
 /// <summary>
 /// Measures how long a frame of the first duel takes without a window, and how much each part of the game adds to it. Only the quickest
 /// frames count, since everything else that the machine does can only slow them down. These frames find their data in the processor's
-/// caches. In a real game, drawing fills the caches with other data, so a frame takes longer: the first line of the output shows its time.
+/// caches. In a real game, drawing fills the caches with other data, so a frame takes longer. The line "after drawing" shows how long.
 /// </summary>
 internal static class DuelCost
 {
@@ -51,7 +51,7 @@ internal static class DuelCost
     /// Returns how long a frame takes without the given components, in microseconds. This is the lower quartile of all
     /// frames, so that interruptions by other programs don't count.
     /// </summary>
-    /// <param name="isCold">Whether other data fills the caches between the frames.</param>
+    /// <param name="isCold">Whether to fill the processor's caches with other data before each frame.</param>
     private static double Measure(string[] components, bool isCold = false)
     {
         using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder() });

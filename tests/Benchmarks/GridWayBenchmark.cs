@@ -5,7 +5,10 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>A path across a battle grid of 50 by 50 cells with mixed costs, compared with plain A* on an array of numbers.</summary>
+/// <summary>
+/// Measures the search for a path across a battle grid of 50 by 50 cells with mixed costs. Plain A*
+/// on an array of numbers serves for comparison.
+/// </summary>
 [MemoryDiagnoser, MinColumn]
 public class GridWayBenchmark
 {

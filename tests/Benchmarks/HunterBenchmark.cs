@@ -5,7 +5,9 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>A frame in which enemies only walk towards a player far away: the cost may grow no faster than their number.</summary>
+/// <summary>
+/// Measures a frame in which enemies only walk towards a distant player. The cost may grow no faster than the number of enemies.
+/// </summary>
 [MemoryDiagnoser]
 public class HunterBenchmark
 {

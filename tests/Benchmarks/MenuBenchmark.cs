@@ -4,8 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// A frame with an open bag, of which about twelve entries are visible, in both GUIs. The other entries aren't drawn, only laid
-/// out. With a thousand of them, the frame takes about 1 ms.
+/// Measures a frame with an open bag, in each of the two GUIs. About twelve of the bag's entries are visible. The others aren't drawn, only
+/// laid out. With a thousand entries, the frame takes about 1 ms.
 /// </summary>
 [MemoryDiagnoser, MinColumn]
 public class MenuBenchmark

@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures how a log of active quests handles a new leader of the group, loading, and the change of a variable that no task needs. The
-/// last of these must allocate nothing. Each quest has three tasks: for kills, items and variables.
+/// Measures three things while many quests are active: a change of the group's leader, loading, and the change of a variable that no task
+/// needs. The last of these must allocate nothing. Each quest has three tasks: for kills, items and variables.
 /// </summary>
 [MemoryDiagnoser]
 public class QuestBenchmark

@@ -3,7 +3,7 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Halden;
 
-/// <summary>Rays through a field of colliders: the cost may grow no faster than their number.</summary>
+/// <summary>Casts rays through a field of colliders. The cost may grow no faster than the number of rays, or of colliders.</summary>
 [MemoryDiagnoser]
 public class RayBenchmark
 {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The fights on the practice yard's board, steered by keyboard, gamepad and mouse.</summary>
+/// <summary>Tests the fights on the practice yard's board, which the player controls with keyboard, gamepad and mouse.</summary>
 public class BoardTests
 {
     [Theory]
@@ -157,8 +157,8 @@ public class BoardTests
         var hero = Enter(yard);
         foreach (var pupil in Pupils())
             pupil.Death();
-        // The last entry but one ends the turn without an action.
         Stay(yard);
+        // The battle menu's last entry but one ends the turn without an action.
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
 

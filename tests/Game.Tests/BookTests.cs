@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The book with the player's journey, the errands in it, and their rewards.</summary>
+/// <summary>Tests the travel journal, which is the game's menu, and the errands with their rewards.</summary>
 public class BookTests
 {
     private static Inventory Bag => Tarv.Game.ActiveGroup.Leader!.Inventory;
@@ -178,7 +178,7 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Turns to every note and every errand, in every language.</summary>
+    /// <summary>Opens every note and every errand in the travel journal, in every language.</summary>
     [Fact]
     public void EachNoteAndErrandIsShortEnoughForItsSheet()
     {

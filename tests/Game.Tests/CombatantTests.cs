@@ -45,7 +45,7 @@ public class CombatantTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>When a fighter uses the blow, his weapon must deal damage, and a player who loses to it must read advice.</summary>
+    /// <summary>Each blow must make the fighter's weapon deal damage. A player who loses to the blow must be shown advice.</summary>
     [Fact]
     public void EachBlowThatAFighterLearnsIsComplete()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The companion: a guest who drinks tea in the town. If asked, he walks and fights beside the player.</summary>
+/// <summary>Tests the companion, a guest who drinks tea in the town. If asked, he walks and fights beside the player.</summary>
 public class CompanionTests
 {
     private static Group Group => Tarv.Game.ActiveGroup;
@@ -38,7 +38,7 @@ public class CompanionTests
         body.LookAt(guest.Transform.Position);
         town.Pass(0.5f);
         Press(town, Key.Return);
-        // The player first steps in front of the guest.
+        // Before the talk begins, the player steps in front of the guest.
         town.Pass(0.5f);
         Press(town, Key.Return);
         town.Pass(4);
@@ -65,7 +65,7 @@ public class CompanionTests
         Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful);
         Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Show();
         town.Pass(0.7f);
-        // Chooses "How he fights", the companion below the swordsman, his only slot, and the first scroll.
+        // Chooses "How he fights", then the companion, who is listed below the swordsman, then his only slot and the first scroll.
         Press(town, Key.Return, Key.Down, Key.Return, Key.Return, Key.Return);
         Assert.True(Friend.AI.IsAIBehaviourEquipped((int)AIBehaviourID.Careful));
         Assert.True(Group.Inventory.AICollection.HasAIBehaviour((int)AIBehaviourID.Finisher, 1));
@@ -77,7 +77,7 @@ public class CompanionTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The player stands in the open, and in front of the stone figure, the shrine and the fence.</summary>
+    /// <summary>The player stands in one of four places: in the open, or in front of the stone figure, the shrine or the fence.</summary>
     [Theory]
     [InlineData(2, 20)]
     [InlineData(14, 20.6f)]
@@ -267,7 +267,7 @@ public class CompanionTests
         var blows = 0;
         for (var i = 0; i < 300 && blows == 0; i++)
         {
-            // Keeps everybody alive until the robber has struck the companion.
+            // Keeps the robber and the player alive until the robber has struck the companion.
             robber.Status[(int)StatusValueID.Health].SetValue(60, checkDeath: false);
             Group.Leader.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
             game.Press(Key.Return);

@@ -213,8 +213,8 @@ public class DojoTests
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, Width = width, Height = height });
         var menu = world.Add("Menu").Add<StartMenuGUI>();
         world.Step(0.02f);
-        // In a window 720 pixels high, the button begins 80 pixels left of the middle and 550
-        // above the lower edge, and measures 500 by 150.
+        // In a window 720 pixels high, the button's upper left corner is 80 pixels left of the middle and 550
+        // above the lower edge. The button measures 500 by 150.
         world.Touch(0, new Vector2(width / 2f, 0) + new Vector2(100, 500) * height / 720);
         world.Step(0.02f);
         world.Lift(0);

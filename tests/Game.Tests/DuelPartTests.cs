@@ -191,9 +191,9 @@ public class DuelPartTests
     {
         using var game = Proofs.Duel.Start("level3");
         var (eye, hero, giant) = (Camera.Main!.Transform, game.Find("Swordsman").Transform, game.Find("Giant").Transform);
-        // How far beside the swordsman the giant appears on the screen, in metres.
+        // How far to the left or right of the swordsman the camera sees the giant, in metres. At 0, the swordsman hides the giant.
         float Aside() => System.MathF.Abs(eye.PointToLocal(giant.Position) is var place ? place.X / place.Z * eye.PointToLocal(hero.Position).Z - eye.PointToLocal(hero.Position).X : 0);
-        // The swordsman turns to his nearest opponent. Here that is the other one, not the giant.
+        // The swordsman turns to his nearest opponent. Here that is Twinblade, not the giant.
         var (other, before) = (game.Find("Twinblade").Transform, hero.Position + hero.Forward * 1.5f);
         void Stand(Vector3 place) => (other.Position, giant.Position) = (before, place);
         for (var frame = 0; frame < 20; frame++)
@@ -236,8 +236,8 @@ public class DuelPartTests
     }
 
     /// <summary>
-    /// When a duel ends, the fighters can stand in any direction. If the scene's own sun or moon isn't
-    /// behind them, the print needs a sun of its own there.
+    /// At the end of a duel, the image looks like a woodblock print, with a red sun behind the fighters. The camera can look in any
+    /// direction at that moment. If it doesn't look towards the scene's own sun or moon, the print needs a sun of its own.
     /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]
@@ -263,7 +263,7 @@ public class DuelPartTests
         for (var frame = 0; frame < 5 && eye.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks == 0; frame++)
             World.Current.Step(0.02f);
 
-        // Even the first frame that shows the print has to pass these checks.
+        // The image has just begun to look like a print. Even the first such frame has to pass these checks.
         Assert.False(Tarv.GUI.AnyHUD);
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), static box => !box.hidden);
         Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });
@@ -281,7 +281,8 @@ public class DuelPartTests
     public void LeavingWhileTheOpponentFallsStillCountsAsAVictory()
     {
         using var game = Proofs.Duel.Start();
-        // This time is good enough for three stars, no matter when the player leaves.
+        // The duel has already taken 297 seconds, and the opponent's fall counts as three more. A victory within 300
+        // seconds brings three stars.
         game.Stage.timeCount = 297;
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         game.Pass(1.3f);
@@ -303,7 +304,9 @@ public class DuelPartTests
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
     }
 
-    /// <summary>Players who ended the game during a duel's result used to see no health in any later fight.</summary>
+    /// <summary>
+    /// If a player closed the game while the result of a duel was shown, the health bars used to stay hidden in all later fights.
+    /// </summary>
     [Fact]
     public void HUDsHiddenByTheLastStrokeReturnWhenTheJourneyGoesOn()
     {
@@ -312,7 +315,7 @@ public class DuelPartTests
         game.Pass(0.2f);
         Assert.Equal(2, Tarv.HUDs.data.Count(static display => display.Blocked));
         var kept = Tarv.Game.SaveGame();
-        // Older saved games contain the blocked HUDs.
+        // Older saved games contain a list of blocked HUDs. Loading such a game must not block them again.
         kept.Set("blockedHUDs", new[] { (int)HUDID.Player, (int)HUDID.Opponents });
         game.Restart("level1");
         Tarv.Game.LoadGame(kept);

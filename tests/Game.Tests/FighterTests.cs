@@ -16,7 +16,7 @@ public class FighterTests
         using var world = Start();
         Scenes.Load(scene);
         world.Step(0.02f);
-        // Skips the conversation with which some duels begin, since the camera shows only one of the two fighters then.
+        // Some duels begin with a conversation, in which the camera shows only one of the two fighters. The test skips it.
         EngineObject.Destroy(world.Find("Opening"));
         var (hero, foe) = (world.FindWithTag("Player")!, world.FindWithTag("Enemy")!);
         var head = hero.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");

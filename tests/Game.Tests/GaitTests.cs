@@ -60,7 +60,10 @@ public class GaitTests
         game.Pass(1);
     }
 
-    /// <summary>Returns how far the lower one of somebody's feet slides, in metres, and checks that no joint leaps.</summary>
+    /// <summary>
+    /// Lets time pass, and returns how far a figure's feet slide over the ground, in metres. In each frame, only the lower
+    /// foot counts. Also checks that no joint moves abruptly.
+    /// </summary>
     private static float Slide(WorldObject body, float seconds)
     {
         var feet = Array.ConvertAll(["LeftToeBase", "RightToeBase"], name => body.InChildren<StateAnimator>()!.Skeleton.BoneEnding(name)!);
@@ -86,8 +89,8 @@ public class GaitTests
     private static Vector3[] Places(Transform[] joints) => Array.ConvertAll(joints, static joint => joint.Position);
 
     /// <summary>
-    /// The cases: the player walks into the corner beside the merchant's shop; backwards into the
-    /// houses on the left; behind the fence of the well.
+    /// The cases: the player walks into the corner beside the merchant's shop; backwards into the houses on the left;
+    /// and, from two places, behind the fence beside the well.
     /// </summary>
     [Theory]
     [InlineData(1.5f, 6.2f, Key.D)]

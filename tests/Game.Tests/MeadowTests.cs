@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The people on the north meadow. They all behave differently.</summary>
+/// <summary>Tests the people on the north meadow. Each of them behaves differently.</summary>
 public class MeadowTests
 {
     private static Transform Hero => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -59,7 +59,7 @@ public class MeadowTests
         Assert.Equal(MoveAIMode.Hunt, hunter.MoveAI.Mode);
     }
 
-    /// <summary>The camera used to lean towards a combatant before anybody had acted.</summary>
+    /// <summary>The camera used to tilt towards a combatant before anybody had acted.</summary>
     [Fact]
     public void TheCameraStaysLevelWhenAFightBegins()
     {
@@ -170,7 +170,7 @@ public class MeadowTests
         Assert.False(Tarv.Battle.InBattle);
     }
 
-    /// <summary>The fire thrower follows the steps of his battle AI, and never uses his blade.</summary>
+    /// <summary>The player presses only Return, which chooses an attack in each of his turns, and wins.</summary>
     [Fact]
     public void TheFightAgainstTheFireThrowerIsTurnBased()
     {

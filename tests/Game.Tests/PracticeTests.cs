@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The fights in the practice yard's rings, steered by keyboard and mouse.</summary>
+/// <summary>Tests the fights in the practice yard's rings, which the player controls with keyboard and mouse.</summary>
 public class PracticeTests
 {
     [Theory]
@@ -153,7 +153,10 @@ public class PracticeTests
         Assert.Equal("Empty", animator.GetState(1));
     }
 
-    /// <summary>The pupil has already begun his blow when the player chooses. The command itself has to wait until that blow has ended.</summary>
+    /// <summary>
+    /// The player chooses to guard when the pupil's blow has already begun. The command is performed only
+    /// after that blow, but the guard has to help at once.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -179,7 +182,9 @@ public class PracticeTests
     private static Combatant? FindStriker(Combatant hero) =>
         Tarv.Game.Combatants.GetAll().Find(fighter => fighter != hero && fighter.Battle.IsActing);
 
-    /// <summary>While the player reads, the opponents attack, as the pupil who explains this ring has said.</summary>
+    /// <summary>
+    /// The opponents attack even while the player is still reading the menu. The pupil who explains this kind of fight warns of that.
+    /// </summary>
     [Fact]
     public void AFightAgainstTimeCanBeWonAfterReadingTheMenuForTenSeconds()
     {
@@ -357,7 +362,7 @@ public class PracticeTests
             fastest = MathF.Max(fastest, animator.GetFloat("Speed"));
             slowest = MathF.Min(slowest, animator.GetFloat("Speed"));
         }
-        // The animation shows a run to the opponent, and a leap back.
+        // The animator's speed is positive during the run to the opponent, and negative during the leap back.
         Assert.InRange(fastest, 4, 6);
         Assert.InRange(slowest, -9, -5);
     }
@@ -447,7 +452,7 @@ public class PracticeTests
         for (var i = 0; i < 200 && Tarv.Battle.InBattle; i++)
         {
             yard.Pass(0.05f);
-            // The partner's AI is blocked, but he may still end a blow that he had begun.
+            // Notes where the partner is. His AI is blocked, but he may still move to finish a blow.
             if (partner.SpawnedObject.IsAlive())
                 last = partner.SpawnedObject.Transform.Position;
         }
@@ -461,7 +466,7 @@ public class PracticeTests
         Assert.Equal(home, pupil.Position);
     }
 
-    /// <summary>A click makes the player run at full speed at once.</summary>
+    /// <summary>After a click, the player moves at full speed at once. The animation of his legs must still change smoothly.</summary>
     [Fact]
     public void ThePlayersLegsDoNotJumpWhenARunBegins()
     {
@@ -507,7 +512,7 @@ public class PracticeTests
     {
         if (Tarv.GUI.Focus is not { IsOpened: true, windowRect: var area } box)
             return;
-        // Texts have an arrow to click on in their lower right corner.
+        // Clicks on the arrow in the lower right corner of a text, or on the first or last entry of the battle menu.
         var point = box != hero.BattleMenu?.Box ? new Vector2(area.XMax - 64, area.YMax - 50)
             : new(area.Center.X, last ? area.YMax - box.boxPadding.W - 15 : area.Y + box.boxPadding.Y + 15);
         var at = VectorHelper.GUIToScreen(new(point, 0));

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The project data as the build writes it, including encrypted sections and images.</summary>
+/// <summary>Tests the project data as the build writes it, including encrypted sections and images.</summary>
 public class ProjectTests
 {
     [Fact]
@@ -73,7 +73,7 @@ public class ProjectTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
         var faults = new List<string>();
-        // Written only once, since writing the whole project takes by far the most time.
+        // Writes the unchanged project only once, since this takes by far the most time.
         var before = Texts();
         foreach (var type in Enum.GetValues<TarvDataType>())
         {
@@ -96,7 +96,7 @@ public class ProjectTests
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
     }
 
-    /// <summary>The build checks the project's own data in the same way, and fails if it finds faults.</summary>
+    /// <summary>The build checks the project's data in the same way, but not these components.</summary>
     [Fact]
     public void ComponentsInScenesAndTemplatesHaveNoFaults()
     {

@@ -26,7 +26,7 @@ public class RoadTests
         Assert.False(Tarv.Control.CanInteract);
         for (; answers > 0; answers--)
         {
-            // The last answer continues the journey.
+            // From the first answer, Up leads to the last one in the list, which continues the journey.
             game.Press(Key.Up);
             game.Press(Key.Return);
             game.Pass(1);
@@ -48,7 +48,7 @@ public class RoadTests
             game.Press(Key.Return);
         Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "The river is still high after a night at the inn.");
         Walk(game, new(0, 0, -6.9f), answers: 5);
-        // The ronin speaks before this duel, too.
+        // An event is running, since the ronin speaks before the duel begins.
         Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
         game.Press(Key.Escape);
         game.Pass(3);
@@ -143,8 +143,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// The player leaves the result of the duel, or closes the game while it is shown. In both cases the journey continues where
-    /// he left the road, and he can walk, eat and sleep there.
+    /// The player closes the panel with the result of the duel, or closes the whole game while that panel is shown. In both cases, the
+    /// journey continues where he left the road, and he can walk, eat and sleep there.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -196,8 +196,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// A victory must count even if the player leaves, starts over or closes the game right after the last stroke. The
-    /// book and the seasons depend on the number of victories.
+    /// A victory must count even if the player leaves, starts over or closes the game right after the last stroke. For
+    /// example, the seasons depend on the number of victories.
     /// </summary>
     [Theory]
     [InlineData("leaves", false)]
@@ -248,8 +248,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// A duel from the stage select uses the same character as the journey. The test makes saving impossible,
-    /// since a saved journey could simply be loaded again.
+    /// A duel from the stage select uses the same character as the journey. The test makes saving impossible.
+    /// Otherwise the game would load the saved journey, in which the player is alive anyway.
     /// </summary>
     [Fact]
     public void LosingADuelOfTheListDoesNotKillThePlayerOnTheJourney()

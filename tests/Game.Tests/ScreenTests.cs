@@ -114,7 +114,8 @@ public class ScreenTests
     }
 
     /// <summary>
-    /// Leaves the journey with the second answer. The first answer is to walk on, so that a hasty press doesn't end the game.
+    /// Leaves the journey through the question that Escape opens. The first answer is to walk on, so that a hasty press
+    /// doesn't end the game. So this method chooses the second one.
     /// </summary>
     private static void Rest(Played game)
     {
@@ -295,7 +296,7 @@ public class ScreenTests
         FileStream? taken = null;
         try
         {
-            // Another program holds the file, so that it can't be read.
+            // Keeps the file open, as another program might, so that the game can't read it.
             using var game = new Played("MainMenu", () =>
             {
                 DataFolder.Write("preferences.json", "{}");

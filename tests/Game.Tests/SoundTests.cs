@@ -161,8 +161,9 @@ public class SoundTests
     [InlineData("Dojo", "btnBack", 1)]
     [InlineData("level1", "btnPause", 1)]
     [InlineData("level1", "btnPause|btnPauseClose", 2)]
-    // These buttons play a sound of their own, so the usual click isn't added.
+    // The title screen itself plays a click for this button, so ClickSound must not add a second one.
     [InlineData("0 Main Menu", "btnStart", 1)]
+    // This button starts a cut, which has its own sound instead of a click.
     [InlineData("level1", "CanvasSkillButton", 0)]
     public void AButtonClicksOnce(string scene, string buttons, int clicks)
     {
@@ -175,7 +176,10 @@ public class SoundTests
         Assert.Equal(clicks, game.Find("music").AllInChildren<SoundSource>().Count(static source => source.Clip?.Name == "click"));
     }
 
-    /// <summary>The player's sword comes down within a tenth of a second, and the giant's takes far longer.</summary>
+    /// <summary>
+    /// The player's sword comes down within a tenth of a second, but the giant's takes far longer. So the
+    /// sound can't simply follow after a fixed time.
+    /// </summary>
     [Fact]
     public void ABlowInATurnBasedFightIsHeardWhenTheBladeReachesTheBody()
     {
@@ -213,7 +217,7 @@ public class SoundTests
             }
             Assert.True(heard > 0 && System.Math.Abs(heard - arrives) <= 3, $"{striker.Name}'s blade arrives in frame {arrives} and is heard in frame {heard}.");
             Assert.InRange(held, 0, 0.4f);
-            // This is the sound of a cut that hits nothing.
+            // KazeKiri is the sound of a cut that hits nothing.
             Assert.DoesNotContain("KazeKiri", blow.Heard);
             EngineObject.Destroy(blow);
             EngineObject.Destroy(hit);

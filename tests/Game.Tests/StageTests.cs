@@ -41,7 +41,7 @@ public class StageTests
         Gain(exp: 200, money: 50);
         game.Find("Swordsman").Send("StageClear");
         game.Pass(2.5f);
-        // The menu has to open even if the file contains nonsense.
+        // The menu has to open even if a stored number of stars is impossible.
         Preferences.SetInt("levelStar_2", int.MaxValue);
         game.Restart("LevelMenu");
         Assert.Equal((3, "Total score\n250"), (GameData.instance.lvStar[1], game.Text("txtScores")));

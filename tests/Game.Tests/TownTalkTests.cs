@@ -46,13 +46,14 @@ public class TownTalkTests
         var view = Camera.Main!.Transform;
         var talk = Address(town, "Merchant");
         var near = view.Position;
-        // Completes what the merchant says, then takes his gift.
+        // The first key press shows the rest of what the merchant is saying. The second one goes on, and he hands over his gift.
         Answer(town, Key.Return, Key.Return);
         Assert.Equal(1, Count(ItemID.RiceBall));
-        // Asks where to practise, and reads the answer. Then Escape ends the conversation.
+        // Asks where to practise, and reads the answer.
         Answer(town, Key.Return, Key.Return, Key.Return);
         Assert.Equal((true, false), State(talk));
         Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Yard));
+        // Escape ends the conversation.
         Answer(town, Key.Escape);
         // One press too many doesn't start the conversation again.
         Answer(town, Key.Return);
@@ -76,7 +77,7 @@ public class TownTalkTests
         if (!isThere)
             Tarv.Game.Scene.SetItemBox("town-chest", []);
         var talk = Address(town, "Child");
-        // Completes what the child says, and goes on.
+        // The first key press shows the rest of what the child is saying. The second one goes on.
         Answer(town, Key.Return, Key.Return);
         town.Pass(1);
         Assert.Equal(isThere, talk.EventStarted);

@@ -203,7 +203,7 @@ public class TownTests
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
-    /// <summary>From beside the chest, the player can't walk any closer to the figure, because that stands inside a shelter.</summary>
+    /// <summary>The stone figure stands inside a shelter, so the player can't get any nearer to it from beside the chest.</summary>
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1)]
@@ -443,8 +443,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// A variable marks a saved game as a journey, and a single flipped bit in the file can destroy it. Without the variable, the game
-    /// used to load the town again and again behind a dark screen.
+    /// A variable marks a saved game as a journey. If a damaged file had lost this variable, the game used to
+    /// load the town again and again behind a dark screen.
     /// </summary>
     [Fact]
     public void AJourneyContinuesEvenIfItsSavedVariableIsLost()

@@ -136,7 +136,8 @@ public class TownsfolkTests
         town.Pass(3);
         var before = head.EulerAngles.Y;
         Player.Position = host.Position + Vector3.Transform(host.Forward * away, Maths.AngleAxis(aside, Vector3.UnitY));
-        // The clip moves the head as well, and starts again after six seconds.
+        // The clip moves the head as well, and starts again after six seconds. So both measurements
+        // are taken at the same moment of the clip.
         town.Pass(6);
         Assert.InRange(Maths.DeltaAngle(before, head.EulerAngles.Y), expected - 8, expected + 8);
     }

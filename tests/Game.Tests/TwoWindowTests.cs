@@ -86,8 +86,8 @@ public class TwoWindowTests
     }
 
     /// <summary>
-    /// The first window loads the journey that the second window has saved. The copy of the first window's own journey used to be
-    /// overwritten then, as if it were an older version of the loaded one.
+    /// The first window loads the journey that the second window has saved. Later saves must not
+    /// overwrite the copy of the first window's own journey.
     /// </summary>
     [Fact]
     public void SwitchingToTheOtherWindowsJourneyKeepsTheFirstOne()

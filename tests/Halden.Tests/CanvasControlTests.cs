@@ -390,8 +390,8 @@ public class CanvasControlTests
     }
 
     /// <summary>
-    /// The player is holding walking keys when the menu opens, and releases them one after the other. With <paramref name="isNewScene"/>,
-    /// the event system already reacts to keys when the menu opens.
+    /// The player is holding walking keys when the menu opens, and releases them one after the other. In a new scene, the event system
+    /// reacts to keys as soon as the menu opens, otherwise one frame later.
     /// </summary>
     [Theory]
     [InlineData(false, Key.S)]

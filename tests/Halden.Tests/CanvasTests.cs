@@ -136,8 +136,8 @@ public class CanvasTests
     }
 
     /// <summary>
-    /// Objects outside the mask aren't drawn at all. But some of them reach into it with a shadow
-    /// or a turned corner, which must stay visible.
+    /// To save time, objects that lie completely outside the mask aren't drawn. An object beside the mask must be drawn if
+    /// its shadow or a turned corner reaches into the mask.
     /// </summary>
     [Fact]
     public void AMaskRemovesNothingInsideItsArea()

@@ -242,7 +242,7 @@ public class ContactTests
         Assert.Equal(second.Heard.Count(line => line.StartsWith("Enter")), second.Heard.Count(line => line.StartsWith("Exit")));
         Assert.Equal(guest.Count("Enter"), guest.Count("Exit"));
 
-        // A listener that is added while two colliders touch is notified as if they had only just met.
+        // If a listener is added while two colliders touch, it is notified as if they had only just met.
         first.Then = null;
         Steps(world, 2);
         var late = first.WorldObject.Add<Ear>();

@@ -138,7 +138,7 @@ public class GuiTests
         world.Step(0.02f);
         Assert.Equal("axyzw", text);
 
-        // This character has a length of 2, and is inserted only if there is room for all of it.
+        // The character 𠮷 has a length of 2 in a string. It is inserted only if there is room for both halves.
         text = "ab";
         world.Type("𠮷𠮷c");
         world.Step(0.02f);

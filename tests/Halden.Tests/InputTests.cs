@@ -312,7 +312,7 @@ public class InputTests
         Gestures.Swiping += swiping.Add;
         Gestures.SwipeEnd += ended.Add;
 
-        // The finger moves by 600 pixels in 0.05 seconds, at 30 frames per second.
+        // At 30 frames per second, the finger moves by 600 pixels and leaves the screen within a single frame.
         world.Touch(0, new(100, 500));
         world.Step(1 / 30f);
         world.Touch(0, new(500, 500));

@@ -8,7 +8,9 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>Copies and files keep every value that can be set on an engine component. This test finds new components by itself.</summary>
+/// <summary>
+/// Copied and stored objects must keep every value that can be set on their components. New component classes are tested automatically.
+/// </summary>
 public class KeptStateTests
 {
     [Theory]

@@ -151,7 +151,7 @@ public class MischiefTests
             world.Step(0.02f);
         }
         left = 0;
-        // Starting a routine on an inactive object is refused and logged.
+        // One kind of message is allowed: scripts may try to start a routine on an inactive object, which is refused and logged.
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message && !line.Text.Contains("routine can't start"));
     }
 }

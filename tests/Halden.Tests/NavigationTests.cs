@@ -45,7 +45,8 @@ public class NavigationTests
         Scenes.Load("place");
         Walk(world, 0.1f);
         agent.Destination = new(10, 0, 0);
-        // Each newly found piece of floor takes a hundred bytes, so finding the whole floor in this frame would take far more.
+        // Searching the ground takes about a hundred bytes for each piece of floor. For the whole ground, this is far more than the
+        // limit here, so the search can't have happened in this frame.
         Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 100_000);
         Assert.NotEqual(Vector3.Zero, agent.Velocity);
     }

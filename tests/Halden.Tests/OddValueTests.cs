@@ -33,7 +33,8 @@ public class OddValueTests
         var (ball, thing) = (Ball(world), Ball(world));
         thing.WorldObject.Name = $"{field.Name} {value}";
         field.SetValue(thing.WorldObject.Add(type), made);
-        // The copy's component has the value from the beginning, unlike the original.
+        // In the copy, the component has the odd value from the start. In the original, the value was
+        // set only after the component had been added.
         world.Copy(thing.WorldObject).Transform.Position = new(-100, 0, 0);
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);

@@ -146,7 +146,8 @@ public class PhysicsTests
         using var world = World.Create();
         var mesh = new Mesh
         {
-            // A square and a triangle on the ground with a gap between them, clockwise from above.
+            // A square and a triangle on the ground, with a gap between them. Seen from above, the
+            // corners of each triangle are listed clockwise.
             Positions = [new(0, 0, 0), new(0, 0, 2), new(2, 0, 0), new(4, 0, 0), new(4, 0, 2), new(6, 0, 0), new(2, 0, 2)],
             Indices = [0, 1, 2, 1, 6, 2, 3, 4, 5],
         };

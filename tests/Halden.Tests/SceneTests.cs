@@ -73,7 +73,10 @@ public class SceneTests
         Assert.Equal(new(1, 2, 3), world.Find<SceneOnlooker>()!.Seen);
     }
 
-    /// <summary>Collects what each <see cref="SceneDiary"/> reports. It isn't destroyed when another scene is loaded.</summary>
+    /// <summary>
+    /// Collects the reports of every <see cref="SceneDiary"/>. This object is kept when another scene is loaded, so that it receives the
+    /// reports from all scenes.
+    /// </summary>
     private sealed class SceneChronicle : Script
     {
         public readonly List<string> Lines = [];

@@ -5,7 +5,8 @@ using static Support.OnCanvas;
 namespace Halden.Tests;
 
 /// <summary>
-/// Several keys are pressed within one slow frame. "&lt;" stands for Backspace, "e" for Return, and "A" for Control with A.
+/// Tests text fields when several keys are pressed within one slow frame. In the test data, "&lt;" stands for
+/// Backspace, "e" for Return, and "A" for Control with A.
 /// </summary>
 public class TypingTests
 {

@@ -5,7 +5,7 @@ using Halden;
 
 namespace Support;
 
-/// <summary>A temporary content folder, which is deleted with the test.</summary>
+/// <summary>A temporary content folder, which is deleted at the end of the test.</summary>
 public sealed class ContentFiles : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;

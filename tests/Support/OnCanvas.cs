@@ -33,7 +33,7 @@ public static class OnCanvas
 
     public static void Step(this World world) => world.Step(0.05f);
 
-    /// <summary>Puts a finger down at a point counted from the upper left, and lifts it one frame later.</summary>
+    /// <summary>Puts a finger down at a point, in pixels from the upper left, and lifts it one frame later.</summary>
     public static void Tap(this World world, float x, float y)
     {
         world.Down(x, y);

@@ -209,8 +209,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// The check accepts all of this: a selected choice that is only moved, since players can still recognise it, a cheap herb that still
-    /// costs one coin, and an effect without a name that is hidden.
+    /// None of these settings is a fault. The selected entry of a list is moved, so players can recognise it. The cheap herb
+    /// still costs one coin. The effect without a name is hidden.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()

@@ -100,7 +100,8 @@ public class DataTextTests
     }
 
     /// <summary>
-    /// Players name things, and the names of scenes and boxes become keys. Whatever they contain must not break the format.
+    /// Saved games contain texts that players have typed, and use the names of scenes and boxes as
+    /// keys. No such text may make the data unreadable.
     /// </summary>
     [Theory]
     [InlineData("Chest 1", "a]]>b")]

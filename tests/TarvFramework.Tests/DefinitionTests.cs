@@ -118,10 +118,10 @@ public class DefinitionTests
         _ when type == typeof(string) => present + "<new>",
         _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
-        // A plugin's class is found by its name, which is stored in a text field beside the plugin.
-        // Here, that field contains only test data.
+        // No plugin is created, since it couldn't be read back: its class is found by the name in a text
+        // field beside it, and here that field contains only test data.
         _ when type == typeof(CorePlugin) => present,
-        // Arrays that are nested more deeply keep their default value. Emptying them wouldn't count as a change,
+        // Arrays below the third level keep their default value. Emptying them instead would change nothing,
         // because an empty array is read back as the default.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
@@ -148,7 +148,7 @@ public class DefinitionTests
         return made;
     }
 
-    /// <summary>Assets are only compared by identity, so an empty one is enough.</summary>
+    /// <summary>Returns an empty asset. That is enough, because assets are only compared by identity.</summary>
     private static object Asset(Type type) => RuntimeHelpers.GetUninitializedObject(
         type == typeof(EngineObject) ? typeof(Texture) : type == typeof(TarvEventAsset) ? typeof(TarvGameEvent) : type);
 

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests sections that are read from a project, and their lists.</summary>
+/// <summary>Tests how the sections of a project's data are read and stored, and how their lists of definitions work.</summary>
 public class SectionTests
 {
     private static DataHandler Load(TarvProjectAsset? project)

@@ -36,7 +36,7 @@ public class StartTests
     [InlineData("TinyPlaces", "Inn: 2 rice balls", "Saved", "Loaded: 2 rice balls")]
     public async Task TheProgramsInTheReadmesPrintWhatTheyShould(string name, params string[] expected)
     {
-        // Each program has a folder of its own, since it would load everything beside it as its own code.
+        // Each program has a folder of its own. In a common folder, each one would also load the code of the others.
         var folder = AppContext.BaseDirectory.Replace("TarvFramework.Tests", name);
         using var program = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(folder, $"{name}.dll")])
         {
@@ -150,7 +150,7 @@ public class StartTests
         Assert.Equal((true, false, false, false), (Tarv.Control.CanInteract, Tarv.Control.Blocked, Tarv.Control.ControlMapsBlocked, Tarv.Menu.AnyMenu));
     }
 
-    /// <summary>The settings of the first HUD name a class or a kind that doesn't exist.</summary>
+    /// <summary>The data of the first HUD contains a class or a type that doesn't exist. The second HUD must still appear.</summary>
     [Theory]
     [InlineData("_type", "NoSuchSetting")]
     [InlineData("type", 99)]

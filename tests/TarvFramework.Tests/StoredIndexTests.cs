@@ -26,7 +26,7 @@ public sealed class StoredIndexTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A settings section that holds objects of all definitions, so that changes reach them as in a real project.</summary>
+    /// <summary>A settings section for the objects under test, so that their indexes are updated as in a real project.</summary>
     private sealed class Everything(TarvProjectAsset project) : BlockSettings(project)
     {
         public IBaseData[] things = [];
@@ -79,8 +79,9 @@ public sealed class StoredIndexTests : IDisposable
             DataHelper.Removed(kind, 2, 2);
             DataHelper.Removed(kind, 1, 0);
         }
-        // In definition 2, the part at index 1 was moved to index 2 and removed there. So all references to parts of this definition must
-        // have become lower by one. The removal of a part of definition 1 must not change them.
+        // Each field refers to part 1, 2 or 3 of definition 2. Part 1 was moved behind part 2 and then removed, so references to it must
+        // now lead to part 0. Parts 2 and 3 are now parts 1 and 2. So every index must be lower by one. The removal of a part of definition
+        // 1 must not change anything.
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
@@ -227,8 +228,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Finds the arrays of a definition whose elements each refer to an entry of some list, and fills them with one element for each entry.
-    /// Returns the name of each array, and a function that reads the indexes in it.
+    /// Finds the definition's arrays whose elements refer to entries of a list, and gives each array one element for each entry. Returns
+    /// the name of each array, and a function that reads the indexes in it.
     /// </summary>
     private static IEnumerable<(string Name, Func<IEnumerable<int>> Read)> ReferringLists(IBaseData thing, int index)
     {
@@ -248,8 +249,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Finds the fields that refer to a part of a definition, for example to one kind of an attribute. Sets each of
-    /// them to the part with this index in definition 2.
+    /// Finds the fields that refer to a part of a definition, for example to one kind of an attribute. Makes each of them refer
+    /// to definition 2 and its part <paramref name="index"/>.
     /// </summary>
     private static IEnumerable<(string Name, int Index, Func<int> Read)> PartIndexes(IBaseData thing, int index)
     {

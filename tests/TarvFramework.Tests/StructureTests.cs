@@ -16,7 +16,9 @@ public class StructureTests
 {
     private static readonly Type[] types = typeof(Tarv).Assembly.GetTypes();
 
-    /// <summary>Two games in one process would share static data. Such data belongs to their worlds instead.</summary>
+    /// <summary>
+    /// Several games can run in one process, and would all share a static field. So data that changes belongs to a game's world instead.
+    /// </summary>
     [Fact]
     public void NoStaticFieldIsWritable()
     {
@@ -70,7 +72,7 @@ public class StructureTests
         : type.IsValueType || type == typeof(string) || type == typeof(Curve) || type.IsAssignableTo(typeof(EngineObject)) ||
             type.IsDefined(typeof(StoredAttribute));
 
-    /// <summary>Event, formula and AI steps share some names, and each kind of graph must read its own.</summary>
+    /// <summary>Some steps of events, formulas and AIs have the same class name. Each must still be read back as its own class.</summary>
     [Fact]
     public void EveryStepIsReadBackAsItsOwnClass()
     {

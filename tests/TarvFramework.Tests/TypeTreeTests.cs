@@ -9,7 +9,7 @@ public class TypeTreeTests
     /// <summary>Sabres are a type of sword, and swords a type of weapon.</summary>
     private const int Weapons = 1, Swords = 2, Sabres = 3;
 
-    /// <summary>By mistake, hens and eggs are each other's parent.</summary>
+    /// <summary>Two types that are each other's parent. An author could enter that by mistake.</summary>
     private const int Hen = 4, Egg = 5;
 
     private static void Start(World world) => new ProjectBuilder().With<ItemTypesSettings>(settings => settings.data =

@@ -32,7 +32,8 @@ public sealed class FolderTests : IDisposable
         {
             // Without these settings, Wine would ask to install .NET and a browser.
             Run("wineboot", "-i", [.. wine, ("WINEDLLOVERRIDES", "mscoree,mshtml=")]);
-            // The programs that "wineboot" has started have no screen, so the test waits until they have ended.
+            // "wineboot" has started programs that have no access to the screen. A game that starts while they still run would have
+            // none either. So the test waits until they have ended.
             Run("wineserver", "-w", wine);
             // Wine can't handle memory that is switched between writable and executable, so .NET must not do that.
             Play(new("wine", [Path.Combine(folder, "One Stroke.exe")]), [.. wine, ("WINEDLLOVERRIDES", "winedbg.exe=d"), ("DOTNET_EnableWriteXorExecute", "0")]);
@@ -62,7 +63,7 @@ public sealed class FolderTests : IDisposable
     private void Make(string system)
     {
         var root = Path.GetDirectoryName(StrokeTests.Content())!;
-        // The folder already contains an older version, in which a scene had another name.
+        // The folder already contains an older version of the game, in which a scene had another name.
         var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");
         var project = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Project")).FullName, "TarvProject.asset");
         foreach (var file in new[] { renamed, project })
@@ -76,7 +77,8 @@ public sealed class FolderTests : IDisposable
     }
 
     /// <summary>
-    /// Starts the game and its first duel, with clicks that fall between two frames, on a screen that is larger than the window.
+    /// Starts the game and its first duel on a screen that is larger than the window. Each click is
+    /// so short that it can fall between two frames.
     /// </summary>
     private void Play(ProcessStartInfo start, params (string, string)[] environment)
     {

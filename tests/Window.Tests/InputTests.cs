@@ -90,17 +90,15 @@ public class InputTests
         }
     }
 
-    /// <summary>
-    /// <paramref name="typed"/> contains the pressed keys, with a space between two frames. Capitals are letters, "e" is Enter, "b" is
-    /// Backspace, and "x" is Escape. A "*" means that the system delivers the written characters in this frame.
-    /// <paramref name="heard"/> contains the keys that the game must receive.
-    /// </summary>
+    /// <param name="typed">The pressed keys, with a space between two frames. Capitals are letters, "e" is Enter, "b" is Backspace, and "x" is
+    /// Escape. A "*" means that the system delivers the written characters in this frame.</param>
+    /// <param name="heard">Which of the pressed keys "e", "b" and "x" the game must receive.</param>
     [Theory]
     [InlineData("M U S A e * e", "e")]         // a word, the Enter that ends it, and the one that closes the field
     [InlineData("M* U* e", "e")]               // no input method
     [InlineData("M*e", "e")]                   // the same on a slow machine
     [InlineData("M * U * e", "e")]             // an input method that passes everything on
-    [InlineData("M b b", "b")]                 // its last letter is deleted
+    [InlineData("M b b", "b")]                 // the first Backspace deletes the word's only letter
     [InlineData("M U x x x", "x")]             // the player can always leave
     [InlineData("M U x b", "b")]               // the word is cancelled, and a letter of the field deleted
     [InlineData("M U x e", "e")]

@@ -282,7 +282,7 @@ public class PaintTests
         // The mask must work even in the first frame, in which all the textures are new.
         var picture = Draw(world, frames: 1);
 
-        // The paper in the background tints everything a little.
+        // The paper in the background tints everything a little, so the colours are compared only roughly.
         string At(int x, int y) => picture[y * Size + x] switch
         {
             { R: > 0.8f, G: > 0.8f } => "white",

@@ -8,8 +8,8 @@ namespace Window.Tests;
 public class PixelStretcherTests
 {
     /// <summary>
-    /// On a slow machine, the game draws smaller images and enlarges them. Their width isn't always a multiple of eight, which is the
-    /// number of pixels that the processor handles at once. Then the game used to crash.
+    /// On a slow machine, the game draws smaller images and enlarges them. It used to crash if their width wasn't a multiple of
+    /// eight, the number of pixels that the processor handles at once.
     /// </summary>
     [Theory]
     [InlineData(640)]

@@ -22,8 +22,8 @@ internal sealed partial class PlayedGame : IDisposable
     private readonly string data = Directory.CreateTempSubdirectory("played-game").FullName;
 
     /// <summary>
-    /// The path of the game's program, in the folder where it was built. There is a copy in the folder of these tests, but it
-    /// would load their classes too, and wouldn't find its packages.
+    /// The path of the game's program, in the folder where it was built. The folder of these tests also has a copy of the program.
+    /// But that copy would load the classes of the tests too, and wouldn't find the game's packages.
     /// </summary>
     private static string Program
     {
@@ -207,7 +207,7 @@ internal sealed partial class PlayedGame : IDisposable
     /// <summary>Switches to another window.</summary>
     public void Leave() => screen.TakeFocus();
 
-    /// <summary>Switches back to the game with the keyboard.</summary>
+    /// <summary>Switches back to the game without clicking into its window.</summary>
     public void ComeBack() => screen.FindWindow("One Stroke");
 
     /// <summary>Clicks into the game's window while another window has the focus. This brings the game to the front again.</summary>

@@ -11,12 +11,13 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>Strokes of a real mouse that are quicker than the game's frames.</summary>
+/// <summary>Tests whether very quick strokes with the mouse still become cuts if the game shows only 30 frames per second.</summary>
 [Collection(OneWindow)]
 public sealed partial class StrokeTests : IDisposable
 {
     /// <summary>
-    /// A process can have only one window at a time, so the tests that open one in their own process run one after the other.
+    /// The collection of all tests that open a window in their own process. They run one after the other,
+    /// since a process can have only one window at a time.
     /// </summary>
     internal const string OneWindow = "One window";
 
@@ -91,7 +92,7 @@ public sealed partial class StrokeTests : IDisposable
         }
     }
 
-    /// <summary>Waits until all earlier strokes have arrived, which can take a while on a busy machine.</summary>
+    /// <summary>Waits until the game has reacted to all earlier strokes, which can take a while on a busy machine.</summary>
     private void Settle() => WaitUntil(() =>
     {
         var seen = (cuts, lengths.Count);

@@ -18,7 +18,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        // The server picks a free number itself and prints it, so that several servers can start at the same time.
+        // The X server chooses a free display number itself and prints it, so that several servers can start at the same time.
         server = Process.Start(new ProcessStartInfo("Xvfb",
             ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-noreset", "-nolisten", "tcp"])
         {

@@ -84,7 +84,9 @@ public class WindowTests
         game.Close();
     }
 
-    /// <summary>The save includes everything since the player came to the town.</summary>
+    /// <summary>
+    /// The game saves the journey again while its window closes, so that the player keeps everything since the last save.
+    /// </summary>
     [Fact]
     public void ClosingTheWindowSavesTheJourney()
     {

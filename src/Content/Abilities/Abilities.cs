@@ -21,13 +21,14 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             animation = Shows<GuardEvent>(),
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
-        // Swords can't lock with those of an opponent who has begun a blow, however near he is: the lock wouldn't stop that blow.
+        // The player can't lock swords with an opponent who has begun a blow, however near that
+        // opponent is: the lock wouldn't stop the blow.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // Swords lock only if the player has answered the last blow. For a while after a throw, he can't lock swords with
-            // anybody, not even with the thrown opponent's companion. An opponent who leaves the fight to his companion avoids the lock.
-            // Otherwise the player could answer only one of the two, and throw the other one in passing.
+            // The player can't lock swords before he has answered the last blow, nor for a while after a throw.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
+            // The player can't lock swords with an opponent who waits while his companion fights. Otherwise the player could answer
+            // only the companion's blows, and throw the waiting opponent in passing.
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary, StatusEffectID.Waiting), animate = true, animation = Shows<SwordLockEvent>(),
         }),
         // Only the opponent in the sword lock can be thrown, not a companion who stands just as near.

@@ -15,7 +15,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // Chooses at random, so that the player has to watch which blow is coming: each needs a different defence.
         [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
-        // Kicks a player who is guarding. If the player is out of breath from a leap, the master strikes with his blade.
+        // Always kicks a player who is guarding. Otherwise kicks only now and then, and never a player who is out of breath from a leap.
         [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
 
         // Attacks an enemy who is within reach. If there is none, walks up to the nearest one.

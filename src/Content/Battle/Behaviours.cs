@@ -42,7 +42,7 @@ internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
     };
 }
 
-/// <summary>The price and the notices that both kinds of scrolls share.</summary>
+/// <summary>The price and the notices that fighting styles and oaths share.</summary>
 file static class Scroll
 {
     public static PriceSettings Price => Prices.Of(25);

@@ -10,7 +10,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// The event that plays an opponent's blow, from the moment when he raises his weapon to the pause afterwards. All blows share it.
+/// The event that plays an opponent's blow, from the moment when he raises his weapon to the pause
+/// afterwards. This class makes the events of all blows.
 /// </summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
@@ -74,8 +75,9 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private const float Landed = 0.4f;
 
     /// <summary>
-    /// The opponent leaps back before he kicks. This is how long after the start of the leap he takes aim, in seconds. Earlier, his parry
-    /// may still be pushing the player back. Later, the player may already be stepping aside, and then the kick has to miss him.
+    /// Seconds from the beginning of a kick, when the opponent leaps back, until he aims at the place where the player stands. If he aimed
+    /// earlier, his parry could still push the player away from that place. If he aimed later, his kick would follow a player who is already
+    /// stepping aside.
     /// </summary>
     private const float Seen = 0.2f;
 
@@ -90,7 +92,9 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         }
     }
 
-    /// <summary>Returns the steps of a kick: he leaps back, then comes forward again and kicks, below the player's blade.</summary>
+    /// <summary>
+    /// Returns the steps of a kick: the opponent leaps back, then comes forward again and kicks, below the player's blade.
+    /// </summary>
     private BaseEventStep[] Kick() =>
     [
         .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),

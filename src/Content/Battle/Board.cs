@@ -3,7 +3,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The board of the practice yard. The yard's scene contains it as a template.</summary>
+/// <summary>Creates the battle grid of the practice yard. It becomes a template, which the yard's scene contains.</summary>
 internal static class Board
 {
     /// <summary>
@@ -25,9 +25,9 @@ internal static class Board
     public static void Write() => Templates.Get("board", static board =>
     {
         var grid = board.Add<BattleGridComponent>();
-        // The yard is level, so the board needs no rays to find the ground.
         grid.rows = map.Length;
         grid.columns = map.Length;
+        // The yard is level, so the board needs no rays to find the ground below its cells.
         grid.rayLayerMask = default;
         grid.autoShowGrid = true;
         BattleGridGenerator.Generate(grid);

@@ -11,7 +11,7 @@ internal static class BoardRules
 
     public static void Fill(BattleSystemSettings section)
     {
-        // The player's side begins.
+        // The sides act in the order of their faction IDs, so the player's side begins.
         section.phase.sorter = new(TypeSorting.ID);
         // Walking costs no action, but is possible only once in a turn.
         (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });

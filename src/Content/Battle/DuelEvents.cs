@@ -30,7 +30,7 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
 
     /// <summary>
     /// Sets the chance that the master stops the cut. The chance is higher if the cut has the same direction as the one before. It isn't
-    /// higher right after the player has stopped a blow, since the player's cut can then be a light tap, which has no direction.
+    /// higher right after the player has stopped a blow: a light tap of the finger is then enough for a cut, and a tap has no direction.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [
@@ -146,7 +146,8 @@ internal sealed class SwordsmanHitEvent : HitEvent
 }
 
 /// <summary>
-/// Runs when an opponent's blade meets the player. If the player stops the blow, he can strike back, and even a light tap becomes a cut.
+/// Runs when an opponent's blade meets the player. If the player stops the blow, he can strike back: for a moment, even a light tap of the
+/// finger makes him cut.
 /// </summary>
 internal class OpponentHitEvent : HitEvent
 {
@@ -182,7 +183,7 @@ internal class ThrowingHitEvent : OpponentHitEvent
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }
 
-/// <summary>Runs when a blow that goes all around the opponent meets the player. Leaping doesn't help against it.</summary>
+/// <summary>Runs when the player is hit by a blow that goes all around the opponent. Leaping doesn't help against it.</summary>
 internal sealed class SweepingHitEvent : ThrowingHitEvent
 {
     protected override string Name => "sweeping-hit";

@@ -22,14 +22,14 @@ internal static class FightSteps
     public static ChangeStatusEffectStep Change(StatusEffectID from, StatusEffectID to, int who = Striker) =>
         Effects(who, (from, EffectCast.Remove), (to, EffectCast.Add));
 
-    /// <summary>Returns one step that makes all changes, in the given order.</summary>
+    /// <summary>Returns one step that makes the given changes one after the other. Each change adds or removes a status effect.</summary>
     public static ChangeStatusEffectStep Effects(int who, params (StatusEffectID Effect, EffectCast Cast)[] changes) => new()
     {
         usedObject = new(who), effect = Array.ConvertAll(changes, static change => new StatusEffectCast { effectID = (int)change.Effect, effectCast = change.Cast }),
     };
 
     /// <summary>
-    /// Continues with the next step if the fighter has one of the effects, and otherwise at <paramref name="otherwise"/>.
+    /// Continues with the next step if the fighter has one of the effects, and otherwise with the step <paramref name="otherwise"/>.
     /// </summary>
     public static CheckStatusStep IfHas(int who, int otherwise, params StatusEffectID[] effects) => new()
     {
@@ -37,7 +37,7 @@ internal static class FightSteps
     };
 
     /// <summary>
-    /// Continues with the next step if the fighter doesn't have the effect, and otherwise at <paramref name="otherwise"/>.
+    /// Continues with the next step if the fighter doesn't have the effect, and otherwise with the step <paramref name="otherwise"/>.
     /// </summary>
     public static CheckStatusStep UnlessHas(int who, StatusEffectID effect, int otherwise) => new() { usedObject = new(who), req = [Has(effect, false)], nextFail = otherwise };
 
@@ -83,7 +83,7 @@ internal static class FightSteps
 
     public static BaseEventStep[] UntilBladeFalls() =>
     [
-        // Checks once per frame.
+        // Repeats these two steps in each frame until the blade comes down.
         At("blade falls", Wait(0)),
         new CheckFunctionStep
         {
@@ -95,7 +95,7 @@ internal static class FightSteps
     /// <summary>Waits until the arena's camera has come near, so that the player sees the blow from its beginning.</summary>
     public static BaseEventStep[] WaitForView() =>
     [
-        // Checks once per frame.
+        // Repeats these two steps in each frame until the camera has arrived.
         At("view comes", Wait(0)),
         new CheckFieldsStep
         {
@@ -107,17 +107,18 @@ internal static class FightSteps
     public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
 
     /// <summary>Lets the striker run up to somebody.</summary>
-    /// <param name="distance">How far from the middle of the target he stops, in metres.</param>
-    /// <param name="speed">How fast he runs, in metres per second.</param>
+    /// <param name="distance">How far from the middle of the target the striker stops, in metres.</param>
+    /// <param name="speed">How fast the striker runs, in metres per second.</param>
     public static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
-        // Runs to where the target stands now. If he followed the target, he would run into its arms and stop there.
+        // The striker runs to where the target stands now. If he followed the target, the run would end as soon as he touched any part of
+        // it, for example an arm.
         followPosition = false,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };
 
-    /// <summary>Returns the striker to his place. He walks backwards, so that he doesn't turn his back on his opponent.</summary>
+    /// <summary>Lets the striker walk backwards to his place, so that he doesn't turn his back on his opponent.</summary>
     public static ChangePositionStep StepBack(EventObjectSetting to)
     {
         var back = Run(to, distance: 0, speed: 2);

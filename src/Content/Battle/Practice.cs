@@ -14,7 +14,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "measured-cut";
 
-    /// <summary>Further steps if the opponent hasn't stopped the cut.</summary>
+    /// <summary>Steps that follow the cut if the opponent hasn't stopped it, for example a second cut.</summary>
     protected virtual BaseEventStep[] Follows => [];
 
     protected override BaseEvent Make() => new BattleEvent
@@ -109,7 +109,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
             .. Rules,
             new SpawnCombatantsStep(),
             new ChangePositionStep { moveObject = new(Opponents), position = new(new Vector3(0, 0, -Edge)), localPosition = true },
-            // The traveller draws his sword.
+            // Plays the sound of the traveller's sword being drawn.
             Tell("AttackSoundOn", "Battou"),
             WalkIn(Opponents, PupilsPace, wait: false),
             WalkIn(Players, Pace, wait: true),

@@ -16,7 +16,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         [AnimationID.Fallen] = new("Fallen") { corvane = [Flinch(), LiesDead()] },
     });
 
-    /// <param name="locked">The animation during a sword lock: one fighter pushes while the other gives way.</param>
+    /// <param name="locked">The animator state for a sword lock. One fighter pushes while the other
+    /// gives way, so their states differ.</param>
     private static AnimationSetting Fighter(string name, string locked, CorvaneAnimation attack) => new(name)
     {
         mSetAutoHorizontal = true,
@@ -76,7 +77,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return wins;
     }
 
-    /// <summary>Returns an animation that lasts until it is stopped.</summary>
+    /// <summary>Returns the animation of a fighter whose sword is locked with another. It lasts until it is stopped.</summary>
     private static CorvaneAnimation Lock(string state)
     {
         var shown = Show(AnimationTypeID.SwordLock, state, 1.3f);
@@ -93,8 +94,8 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the animation for a fighter who is hit during his own blow: a slight jolt of the upper
-    /// body. It is so weak that the blow still arrives.
+    /// Returns the animation for a fighter who is hit during his own blow: a slight jolt of the upper body.
+    /// It is so weak that his own blow can still land.
     /// </summary>
     private static CorvaneAnimation Flinch()
     {

@@ -121,7 +121,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>
-    /// Returns one of the people in the meadow. They walk about on their own, and fight by turns if they meet the player.
+    /// Returns one of the people in the meadow. They walk about on their own. If they meet the player, a turn-based battle begins.
     /// </summary>
     private static CombatantSetting OfMeadow(string template, int health, MoveAIID moves, int money)
     {
@@ -141,7 +141,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.autoStartBattles = false;
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Finisher }];
         setting.aiRulesetSlot = [new() { unequip = true }];
-        // The player can give him a scroll that makes him throw fire pots.
+        // The companion needs this ability if the player gives him the scroll for throwing fire pots.
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         return setting;
     }
@@ -172,12 +172,12 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)attack }];
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
-        // Fast enough that the player can't escape from him by walking backwards.
+        // Fast enough that the player can't escape from the opponent by walking backwards.
         setting.moveSettings.walkSpeed = new(2.3f);
         setting.battleStartRange = new(8);
-        // While he stands ready, he stops half of the cuts.
+        // An opponent who stands ready stops half of the cuts.
         setting.blockChance = new(50);
-        // His body stays where he has fallen.
+        // The opponent's body stays where he has fallen.
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;
         setting.variables.gameVariable = [Gain("StackedExp", 200), Gain("StackedMoney", 50)];
@@ -190,7 +190,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// </summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack)
     {
-        // Just enough life for him to be beaten by a fire pot and a strike, or by two strikes.
+        // With this health, the pupil is beaten by a fire pot and a strike, or by two strikes.
         var setting = Pupil(template, health: 36);
         setting.baseAttack = [new() { id = (int)attack }];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];
@@ -198,7 +198,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Adds points to the stage's score.</summary>
+    /// <summary>
+    /// Returns a change that adds points to the game variable "StackedExp" or "StackedMoney". A stage's score is the sum of the two.
+    /// </summary>
     internal static ChangeGameVariable Gain(string name, float by) =>
         new() { key = new(name), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(by) };
 

@@ -5,7 +5,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// How the people of the north meadow move: some hunt, others flee, keep their distance or patrol. All of them fight by turns.
+/// How the people of the north meadow move: some hunt, others flee, keep their distance or patrol. All of them fight in turn-based battles.
 /// </summary>
 internal static class Meadow
 {

@@ -18,7 +18,7 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 38,
         },
 
-        // Shows both people in a talk above the dialogue box, from the side.
+        // For conversations: looks at both people from the side, and shows them above the dialogue box.
         [CameraPositionID.Talk] = new("Talk")
         {
             localSpace = true, position = new(2.3f, 1.45f, 1.6f), rotation = new(6, 250, 0), rotationIsOffset = true,
@@ -38,7 +38,7 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 44,
         },
 
-        // The camera is behind a player who stands before a gate, and looks along the road ahead.
+        // For a player who stands before a gate: shows him from behind, and beyond him the road ahead.
         [CameraPositionID.WayAhead] = new("Way ahead")
         {
             localSpace = true, position = new(0.9f, 2.35f, -4.4f), rotation = new(11, 0, 0), rotationIsOffset = true,

@@ -47,8 +47,8 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
     /// <summary>
-    /// Returns the key with which a tap becomes a cut. It works only after the player has stopped a blow. Otherwise he would
-    /// also cut whenever he lifts a finger to end his guard.
+    /// Returns the setting for the key with which a tap becomes a cut. The key works only for a moment after the player has stopped a
+    /// blow. If it always worked, he would also cut whenever he lifts a finger to end his guard.
     /// </summary>
     private static ControlMapKey Tap()
     {
@@ -58,7 +58,8 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     }
 
     /// <summary>
-    /// Returns a key for the next cut of the combo. It needs no target, since the blade hits every opponent that it meets.
+    /// Returns the setting for a key with which the player makes the next cut of the combo. The cut needs no target,
+    /// since the blade hits every opponent that it meets.
     /// </summary>
     private static ControlMapKey Cut(InputKeyID key) => new()
     {

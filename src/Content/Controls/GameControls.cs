@@ -23,7 +23,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
-        // The player can click on anybody he can see. The swordsman then walks up to that person.
+        // The player can click on anybody he can see. The swordsman then runs to that person.
         interaction.maxClickDistance = 60;
         interaction.moveToInteraction = new()
         {

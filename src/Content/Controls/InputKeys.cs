@@ -47,7 +47,10 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ChangeSwordPad] = Button("Change sword's button", "Pad Up"),
     });
 
-    /// <summary>Returns a button of the engine's input settings, which contains both the key and the gamepad button.</summary>
+    /// <summary>
+    /// Returns an input key for a button that the engine knows by name. For example, "Submit" is
+    /// both the Enter key and a button of the gamepad.
+    /// </summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
 
     private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
@@ -63,8 +66,8 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     }
 
     /// <summary>
-    /// Lets a stick act as a key. The key is fully pressed as soon as the stick leaves its middle,
-    /// but only once until the stick has returned.
+    /// Lets a stick act as a key. Even a slight push counts as a full key press. The stick has to return to its middle before it can
+    /// press the key again.
     /// </summary>
     private static InputKey Push(string name, string axis) => new(name)
     {
@@ -72,7 +75,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     };
 
     /// <summary>
-    /// Returns an axis that stays active for as long as a stick is pushed. "Horizontal" and "Vertical" include the arrow keys and WASD.
+    /// Returns an input key for an axis of the gamepad, such as "Look X". It is active for as long as the axis isn't at rest.
     /// </summary>
     private static InputKey Way(string name, string axis) =>
         new(name) { type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, handling = InputHandling.Hold };

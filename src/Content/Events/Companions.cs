@@ -33,7 +33,7 @@ internal sealed class GuestTalk : Talk
                 "I've stopped looking for a master. Tea will do, and a walk now and then. Shall I come along again?",
                 "我不再找主君了。有茶喝，偶尔走走路，就够了。……要我再陪你走一程吗？"),
             Answers)),
-        // The screen is dark while he gets up.
+        // The screen is dark while the ronin gets up.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ActivateObjectStep { onObject = new(Host) },
         // Keeps the player's swordsman in the fighting group, so that he always leads it.
@@ -61,8 +61,8 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // If the companion is already looking on, the player comes straight from another duel or from the practice yard.
-            // CompanionStaysBack was set there, and is still right.
+            // If the companion is already hidden, the player comes straight from another duel or from the practice yard. Nothing must
+            // change then: a hidden companion isn't in the battle group, so CompanionStaysBack would wrongly become true.
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
             new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
             Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),

@@ -60,8 +60,8 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     ];
 
     /// <summary>
-    /// Returns the event's steps between the opponent's words and the swordsman's answer. The camera
-    /// then shows both fighters again, so both can move.
+    /// Returns the event's steps between the opponent's words and the swordsman's answer. When they begin, the
+    /// camera is still moving back to show both fighters.
     /// </summary>
     protected virtual BaseEventStep[] Shows() => [];
 

@@ -17,8 +17,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     private const int Traveller = 1;
 
     /// <summary>
-    /// The pictures of the road ahead. They are shown as portraits, so each needs an actor. In the
-    /// event's list, these actors come after the traveller.
+    /// Actors that exist only for their portraits, which are pictures of the road ahead. In the event's list of actors, they come
+    /// after the traveller.
     /// </summary>
     private readonly List<EventActor> prints = [];
 
@@ -58,9 +58,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
     /// <summary>
-    /// Shows the player from behind, with the road ahead. For this he is moved to the middle of the road. Beside it, a roof could hide him.
-    /// The camera jumps to this view and back, instead of gliding. Otherwise it would have to whip round if the player has come walking
-    /// backwards.
+    /// Moves the player to the middle of the road, and shows him there from behind, with the road ahead. Beside the road, a roof could hide
+    /// him. The camera jumps to this view. If it glided, it would have to whip round whenever the player has come walking backwards.
     /// </summary>
     /// <param name="direction">The direction of the road, in degrees.</param>
     protected BaseEventStep[] LookAhead(float direction) =>
@@ -101,7 +100,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
             At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + prints.Count, speakerPortrait = true, message = text } },
             new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
-            // After the duel he looks north along the road, not at the gate behind which he has just fought.
+            // The player returns to this place after the duel. He then looks north, where the road to the mountain leads, even if he has
+            // fought beyond the south gate.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
             new StoreSceneStep(),
             new BlockPlayerControlStep { block = false },
@@ -148,7 +148,7 @@ internal sealed class WayBackToTown : EventContent<TarvGameEvent>
 {
     protected override string Name => "way-back";
 
-    /// <summary>Marks the gates of the practice yard and of the meadow. Each mark is shown only in its own scene.</summary>
+    /// <summary>Marks the gates of the practice yard and of the meadow on the compass. Each mark is shown only in its own scene.</summary>
     protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
 
     private static NavigationMarkerStep Mark(string scene, Vector3 gate) =>
@@ -196,7 +196,9 @@ internal sealed class SouthGate : WayToDuel
     ];
 }
 
-/// <summary>The barrier on the road to the mountain. With each duel that the player has won, the road leads farther.</summary>
+/// <summary>
+/// Runs at the barrier on the road to the mountain. From here, the road leads to the next duel that the player hasn't won yet.
+/// </summary>
 internal sealed class Barrier : WayToDuel
 {
     protected override string Name => "barrier";

@@ -4,9 +4,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>
-/// Short names for the steps of the story's events. Each step leads to the next one in the list, unless it names another.
-/// </summary>
+/// <summary>Creates the steps of the story's events. Each step leads to the next one in the list, unless it names another.</summary>
 internal static class StorySteps
 {
     /// <summary>Shows a text without a speaker, about what the player sees and hears.</summary>
@@ -41,7 +39,9 @@ internal static class StorySteps
     /// <summary>Adds a text to the notes in the travel journal.</summary>
     public static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
-    /// <summary>Removes a text from the notes when its matter is settled, so that it doesn't mislead the player later.</summary>
+    /// <summary>
+    /// Removes a text from the notes in the travel journal. Used when the text is out of date and would mislead the player.
+    /// </summary>
     public static ForgetLogTextStep CrossOut(LogTextID text) => new() { id = (int)text };
 
     public static CheckQuestConditionStep IfDone(QuestID errand, string? then = null, string? otherwise = null) => new()

@@ -9,7 +9,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// A talk with somebody in the town. The player listens and answers. However the talk ends, he has control again afterwards.
+/// A talk with somebody in the town. The player listens and answers. He has control again afterwards, no matter how the talk ends.
 /// </summary>
 internal abstract class Talk : EventContent<TarvGameEvent>
 {
@@ -27,7 +27,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
 
     protected abstract string[] HostName { get; }
 
-    /// <summary>Further actors, which the scene sets.</summary>
+    /// <summary>Actors besides the two people who talk. Their objects are chosen in the scene.</summary>
     protected virtual EventActor[] Others => [];
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
@@ -45,12 +45,12 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows both people from the side, a little nearer to the host's face. The camera jumps to this view: if
-    /// it glided there, it would fly through the player.
+    /// Shows the player and the other person from the side, a little nearer to the other person's face. The camera jumps to this
+    /// view: if it glided there, it would fly through the player.
     /// </summary>
     protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
-    /// <summary>Returns the camera to the player and ends the talk.</summary>
+    /// <summary>Moves the camera back to the player, and ends the talk.</summary>
     protected static InitialCameraPositionStep LookBack() => new() { next = End };
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);

@@ -87,7 +87,7 @@ internal sealed class InnkeeperTalk : Talk
                 "您从山上回来了！房间给您留着。\n今晚要住下吗？"), Answers)),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
-        // This variable makes Year change the light outside, while the screen is still dark.
+        // This variable makes the script Year change the light outside. That has to happen while the screen is still dark.
         Remember(GameVariables.Slept),
         new WaitStep { time = new(0.6f) },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
@@ -128,7 +128,9 @@ internal sealed class MonkTalk : Talk
 {
     protected override string Name => "monk";
 
-    /// <summary>The actor that marks the camera's position for the view of the mountain. The scene sets it.</summary>
+    /// <summary>
+    /// The index of the actor that marks the camera's position for the view of the mountain. Its object is chosen in the scene.
+    /// </summary>
     private const int Mountain = 2;
 
     protected override string[] HostName => Texts("老僧", "Old monk", "老僧");
@@ -194,7 +196,7 @@ internal sealed class PorterTalk : Talk
     ];
 }
 
-/// <summary>The child's talk. It asks for the player's name and remembers it.</summary>
+/// <summary>The child's talk. The child asks for the player's name, and remembers it.</summary>
 internal sealed class ChildTalk : Talk
 {
     protected override string Name => "child";
@@ -319,7 +321,9 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         yield return At($"{name}: over", new WaitStep { time = new(0.5f) });
     }
 
-    /// <summary>Continues with the next step if the player is free, and otherwise at <paramref name="otherwise"/>.</summary>
+    /// <summary>
+    /// Continues with the next step if the player can walk and act freely, and otherwise with the step <paramref name="otherwise"/>.
+    /// </summary>
     private static CheckFieldsStep WhenFree(string otherwise) => new()
     {
         name = "Rest", isStatic = true, nextFail = To(otherwise),

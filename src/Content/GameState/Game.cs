@@ -13,7 +13,7 @@ internal sealed class Game : SectionContent<GameSettings>
         section.bestiary = new() { useBestiary = true };
         section.maxBattleGroup = 2;
         section.statistic.logWonBattles = true;
-        // Errands even count enemies that were beaten before the player was asked, so the game has to count them all.
+        // An errand can also count enemies whom the player beat before he was given it. So the game counts all enemies from the start.
         section.statistic.logSingleEnemies = true;
     }
 }

@@ -16,8 +16,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // Saves what the player has dropped in the places of the journey. In the dojo and the duels he has nothing to drop.
         section.dropSaveOption = SaveOption.Save;
-        // Blocks aren't saved. In this game, each block is released by the code that has set it. This code no longer runs
-        // after loading, so a saved block would stay forever.
+        // Saved games don't store which keys, control maps and HUDs are blocked. In this game, the code that blocks something also releases
+        // it. This code no longer runs after loading, so a saved block would stay forever.
         section.saveBlockStates = false;
 
         var point = section.savePoint;

@@ -10,13 +10,13 @@ namespace Content;
 /// </summary>
 internal static class BookBoxes
 {
-    /// <summary>The left and right edges of the open journal, in pixels of a window of 1920 × 1080.</summary>
+    /// <summary>The left and right edges of the area for the journal's lists and texts, in pixels of a window of 1920 × 1080.</summary>
     private const float Left = 345, Right = 1575;
 
     /// <summary>The gap between the journal's two pages, in pixels of a window of 1920 × 1080.</summary>
     private const float Gap = 40;
 
-    /// <summary>The upper and lower edges of the open journal, in pixels of a window of 1920 × 1080.</summary>
+    /// <summary>The upper and lower edges of the area for the journal's lists and texts, in pixels of a window of 1920 × 1080.</summary>
     private const float Top = 214, Bottom = 940;
 
     public static void Add(Entries<GUIBoxID, GUIBoxSetting> boxes)
@@ -48,7 +48,7 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>Returns a box for a list, with the chapter's name on a seal above it.</summary>
+    /// <summary>Returns a box for a list in the travel journal, with the chapter's name on a seal above it.</summary>
     private static GUIBoxSetting List(string name, float width)
     {
         var box = Plain(new(name)
@@ -57,7 +57,7 @@ internal static class BookBoxes
             heightAdjustment = BoxHeightAdjustment.Scroll,
             textFormat = GuiBoxes.Text(30),
             choiceSpacing = new(10, 8), choiceOffsetToText = 0, loop = true,
-            // Keeps entries that can't be used readable, since most entries here are only for reading.
+            // Even entries that can't be used have to be readable, since most entries here are only for reading.
             choiceInactiveAlpha = 0.8f,
             choiceSetTitleWidth = true, choiceTitleWidth = 150, choiceTitleVerticalAlignment = VerticalTextAlignment.Middle,
         });
@@ -113,8 +113,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Places a box on the right half of the sheet, beside the chapters. In tall windows, boxes in the upper or lower third of the screen
-    /// move away from the sheet. So the box is anchored at its upper or lower edge, whichever is in the middle third.
+    /// Places a box on the journal's right page. The box is anchored at its upper or lower edge, whichever is in the middle third of the
+    /// screen. An anchor in the upper or lower third would pull the box off the page in tall windows.
     /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {

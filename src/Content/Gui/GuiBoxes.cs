@@ -72,7 +72,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     });
 
     /// <summary>
-    /// Returns the box for a print of the road ahead, with a text below it. The print takes the place of the speaker's portrait.
+    /// Returns the box that shows a picture of the road ahead, with a text below it. Events pass the picture as the
+    /// speaker's portrait, so the box places it like a portrait.
     /// </summary>
     private static GUIBoxSetting Way()
     {
@@ -102,7 +103,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     };
 
     /// <summary>
-    /// Returns the box for a fighter's life, with room for the time bar below it. It disappears without fading,
+    /// Returns the box for a fighter's life, with room for the time bar below it. The box disappears without fading,
     /// so that it doesn't cover the image of the last cut.
     /// </summary>
     private static GUIBoxSetting Lives(string name, float x)
@@ -210,7 +211,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
-        // This box has no cancel button, so the cancel key works like the OK button.
+        // This box has no cancel button. So its OK button reacts to the cancel key, too.
         ownControls = true,
         controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
@@ -237,7 +238,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// Returns the box for the battle menu, in the lower left corner, with the fighter's name on a seal. It grows upwards.
+    /// Returns the box for the battle menu, in the lower left corner, with the fighter's name on a seal. The box grows upwards.
     /// </summary>
     private static GUIBoxSetting BattleMenu()
     {
@@ -321,7 +322,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Returns the dark box that says what the player can do here, at the lower edge.</summary>
+    /// <summary>Returns the dark box at the lower edge of the screen. It says what the player can do at the moment.</summary>
     private static GUIBoxSetting Hint() => OnInk(new("Hint")
     {
         layerID = (int)GUILayerID.HUD,

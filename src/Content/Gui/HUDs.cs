@@ -48,7 +48,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
-        // Hidden while an event controls the player, since the box of a question on the road would cover a part of this display.
+        // The provisions are hidden while an event controls the player. Otherwise the box in which an
+        // event asks a question would cover a part of them.
         var walking = Walking;
         walking.inControl = Consider.Yes;
         return new("Provisions")
@@ -140,8 +141,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>
-    /// Returns the compass label of a place that the player has heard of or has come from. The label appears below the place's mark. It is
-    /// hidden near the ends of the compass, because it would be cut off there.
+    /// Returns the compass label of a place that the player has heard of or has come from. The label appears below the place's mark. It
+    /// never comes near the ends of the compass, where it would be cut off.
     /// </summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese)
     {
@@ -284,7 +285,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
     };
 
-    /// <summary>Returns a text that is level with the middle of the life bar, even if there is a time bar below.</summary>
+    /// <summary>Returns a text that is vertically centred on the life bar, even if there is a time bar below.</summary>
     private static HUDStatus Written(string text, (TextAnchor Side, float Inwards) place) => new()
     {
         type = HUDStatusType.Information,
@@ -292,7 +293,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         {
             anchor = place.Side, relativeTo = place.Side == TextAnchor.MiddleLeft ? TextAnchor.UpperLeft : TextAnchor.UpperRight, position = new Vector2(place.Inwards, 28),
         },
-        // The shadow keeps the text readable on the part of the life that was just lost, which is bright.
+        // The shadow keeps the text readable over the bright part of the life bar, which shows the life that was just lost.
         information = new() { text = PerLanguage.Text(text), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
     };
 }

@@ -29,7 +29,7 @@ internal sealed class Bag : SectionContent<InventorySettings>
         var notes = section.notifications;
         notes.queue = true;
         notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
-        // Shown only for things that are sold: players know what they have eaten.
+        // Shown only when something is sold. Eating shows no notice, since players know what they have eaten.
         notes.itemRemoved = Tell("%nを売った。", "You sold: %n.", "卖掉了%n。");
         notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }

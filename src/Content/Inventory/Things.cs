@@ -45,7 +45,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
             ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, but it works. Restores 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
     });
 
-    /// <summary>Returns an item that can't be sold.</summary>
+    /// <summary>Returns an item that can be neither used nor sold.</summary>
     private static Item Keepsake(string picture, params (string, string)[] languages) =>
         new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None };
 
@@ -98,7 +98,7 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
             ("夜雨", $"黒い柄の、名のある刀。切れ味は父の刀と同じ。旅の途中は{Words.Key(GameVariables.SwordKey)}で差し替える。"), ("Night Rain", $"A famous sword with a black grip. No sharper than your father's. On the road, {Words.Key(GameVariables.SwordKey)} switches swords."), ("夜雨", $"黑柄的名刀，与父亲的刀一样锋利。路上按{Words.Key(GameVariables.SwordKey)}键换刀。")), "night-rain"),
     });
 
-    /// <param name="price">The price in mon; 0 if nobody buys the sword.</param>
+    /// <param name="price">The price in mon; 0 for a sword that the player can't sell.</param>
     /// <param name="blade">The sword's template; empty for the sword that the swordsman's figure already holds.</param>
     private static Weapon Sword(int price, LanguageInfo[] words, string blade = "") => new()
     {
@@ -131,6 +131,6 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
 
 internal sealed class Shortcuts : SectionContent<ShortcutSettings>
 {
-    /// <summary>Puts rice balls into the first slot as soon as the player has any.</summary>
+    /// <summary>Puts rice balls into the first shortcut slot as soon as the player has any.</summary>
     protected override void Fill(ShortcutSettings section) => section.defaultShortcut = [new() { type = ShortcutType.Item, itemID = (int)ItemID.RiceBall }];
 }

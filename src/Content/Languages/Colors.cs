@@ -5,7 +5,7 @@ namespace Content;
 
 internal sealed class Colors : SectionContent<ColorsSettings>
 {
-    /// <summary>Keeps the two default colours, for texts that set no colour of their own.</summary>
+    /// <summary>Adds the game's colours after the two default ones, which texts without their own colours use.</summary>
     protected override void Fill(ColorsSettings section) => section.data =
     [
         .. section.data,

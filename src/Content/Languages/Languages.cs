@@ -13,9 +13,7 @@ internal sealed class Languages : SectionContent<LanguagesSettings>
         ("中文", "Chinese", "zh"),
     ];
 
-    /// <summary>
-    /// All languages after the first three. Texts in the first three are written side by side in the code, while these have files.
-    /// </summary>
+    /// <summary>The languages whose texts are in files. Texts in the first three languages are in the code instead, side by side.</summary>
     internal static readonly Translation[] Others = Array.ConvertAll(all[3..], static language => new Translation(language.Code));
 
     /// <summary>Marks no language as the initial one, so that the game begins in the system's language.</summary>

@@ -15,7 +15,8 @@ internal sealed class Translation
     public Translation(string code)
     {
         (Code, texts) = (code, Read(code));
-        // The screens look up their texts only while the game runs, so texts without a translation have to be found here.
+        // Adds the untranslated texts of the screens to Missing, which the build writes to a file. The screens themselves look up their texts
+        // only while the game runs.
         foreach (var (key, english) in Read("en"))
             if (!texts.ContainsKey(key))
                 Of(english);

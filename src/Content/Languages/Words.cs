@@ -5,7 +5,10 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Texts in all languages: first Japanese, English and Chinese, which is the order of the project, and then all others.</summary>
+/// <summary>
+/// Creates the game's texts in all languages. The order is that of the project's languages:
+/// Japanese, English, Chinese, and then all others.
+/// </summary>
 internal static class Words
 {
     /// <summary>Returns a text in all languages. Every text in the project's data has to be created by this method.</summary>

@@ -92,8 +92,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
     /// <summary>
-    /// The back button on the pages where the player gives a companion scrolls, which tell him how to fight. The swordsman himself doesn't
-    /// use scrolls. On his page this is the only button, so its text explains why.
+    /// The back button on the pages where the player gives scrolls to a companion. Scrolls tell a companion how to fight. The swordsman
+    /// doesn't use them, so his own pages contain only this button. Its text explains why.
     /// </summary>
     private static AddBackButton BackToFellows => new()
     {
@@ -102,8 +102,9 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     };
 
     /// <summary>
-    /// Returns the chapter about companions. The left page lists what they can do. The right page lists the companions who fight, and below
-    /// them those who don't. There is only one companion. If he doesn't fight, the empty place among the fighters says that he looks on.
+    /// Returns the chapter about companions. The left page lists actions, such as keeping a companion out of the fight. The right page
+    /// lists who fights, and below that who doesn't. The game has only one companion. While he doesn't fight, his place among the
+    /// fighters is empty, and shows the text "Jinpachi looks on".
     /// </summary>
     private static GroupMenuPart Fellows() => new()
     {

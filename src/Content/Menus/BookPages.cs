@@ -32,7 +32,8 @@ internal static class BookPages
     };
 
     /// <summary>
-    /// Returns the line about the swordsman's plans. One text is shown until the journey ends, and another one afterwards.
+    /// Returns a line about the swordsman's journey. It is shown only after the end of the journey if
+    /// <paramref name="cameDown"/> is true, and only before the end if it is false.
     /// </summary>
     private static HUDStatus Bound(bool cameDown, string[] text)
     {
@@ -66,7 +67,10 @@ internal static class BookPages
         ],
     };
 
-    /// <summary>The swordsman's health in one line, shown above his bag and outfit so that the player sees what he needs.</summary>
+    /// <summary>
+    /// The swordsman's health in one line. It is shown above his bag and his outfit, so that the
+    /// player sees whether the swordsman needs healing.
+    /// </summary>
     public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
     /// <summary>The swordsman's experience in one line. He pays with it for new arts.</summary>

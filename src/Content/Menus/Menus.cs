@@ -45,6 +45,6 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
     }
 
-    /// <summary>Returns the template of a box on the canvas. The box looks like the skin of the same name.</summary>
+    /// <summary>Returns the template for a part of the GUI on the canvas, for example a box ("paper") or a button ("button").</summary>
     internal static WorldObject? Box(string name) => Assets.Load<WorldObject>($"Templates/box-{name}.template");
 }

@@ -34,7 +34,9 @@ internal sealed class Errands : SectionContent<QuestsSettings>
 
 internal sealed class ErrandTasks : SectionContent<QuestTasksSettings>
 {
-    /// <summary>Keeps tasks from ending by themselves: the player has to return to the person who asked for them.</summary>
+    /// <summary>
+    /// Defines the tasks of all errands. None of them ends by itself: the player has to return to the person who asked for it.
+    /// </summary>
     protected override void Fill(QuestTasksSettings section) => section.data = ById<QuestTaskID, QuestTaskSetting>(new()
     {
         [QuestTaskID.PickMugwort] = new()

@@ -8,9 +8,10 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     {
         // A guarding fighter stands still and stops every blow that a guard can stop. Other blows harm him as usual.
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100) },
-        // With −100, the fighter stops no cuts, however good he usually is at it. Only the bonus of Covered outweighs this.
+        // With −100, the fighter stops no cuts. There are two exceptions: a master still stops a cut that he
+        // foresees, and the effect Covered outweighs this one.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
-        // Stops every cut, even if the fighter also has the effect Open, because the player sees that he covers himself.
+        // The fighter visibly covers himself with his blade. So he stops every cut, even if he also has the effect Open.
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),

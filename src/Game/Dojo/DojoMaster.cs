@@ -10,15 +10,15 @@ public class DojoMaster : Script
     /// <summary>What the master is doing. He does only one of these things at a time, and each for a certain time.</summary>
     private enum Course
     {
-        /// <summary>He stays out of reach after a cut has hit him.</summary>
+        /// <summary>The master stays out of reach after a cut has hit him.</summary>
         Waits,
         Guards,
         Opens,
 
-        /// <summary>He has stopped a cut and is still guarding, but will strike back soon.</summary>
+        /// <summary>The master has stopped a cut and is still guarding, but will strike back soon.</summary>
         Answers,
 
-        // The three parts of his cut: he raises the blade, holds it up, and brings it down.
+        // The three parts of the master's cut: he raises the blade, holds it up, and brings it down.
         Raises,
         Threatens,
         Strikes,
@@ -35,13 +35,16 @@ public class DojoMaster : Script
     /// <summary>How much longer he goes on with the current <see cref="Course"/>, in seconds.</summary>
     private float left;
 
-    /// <summary>The length of the clip of his cut, in seconds.</summary>
+    /// <summary>The length of the clip that shows the master's cut, in seconds.</summary>
     private const float Clip = 1.3f;
 
-    /// <summary>When the blade leaves the hip in the clip of his cut, in seconds. Until then he looks as if a cut could hit him.</summary>
+    /// <summary>
+    /// How long the master's blade stays at his hip at the beginning of the clip that shows his cut, in seconds. The clip is played
+    /// without this part, in which he would look as if a cut could hit him.
+    /// </summary>
     private const float Leaves = 0.25f;
 
-    /// <summary>When the blade is fully raised in the clip of his cut, in seconds.</summary>
+    /// <summary>How long the clip that shows the master's cut takes until his blade is fully raised, in seconds.</summary>
     private const float Rises = 0.43f;
 
     /// <summary>Minimum time for which he holds the blade up before he cuts, in seconds.</summary>
@@ -50,7 +53,9 @@ public class DojoMaster : Script
     /// <summary>Maximum time for which he holds the blade up before he cuts, in seconds.</summary>
     private const float Stands = 1.6f;
 
-    /// <summary>Whether he holds his blade up until the pupil lowers his guard.</summary>
+    /// <summary>
+    /// Whether the master holds his blade up until the pupil lowers the guard, but at most for <see cref="Stands"/> seconds.
+    /// </summary>
     [NotStored] public bool WaitsForOpening;
 
     /// <summary>Whether the pupil's guard was already up before the master began his cut.</summary>
@@ -148,7 +153,9 @@ public class DojoMaster : Script
         Show(Course.Waits, 0.5f);
     }
 
-    /// <summary>Begins a cut. The pupil sees it coming for half a second, and the clip calls AttackFlagOn when it arrives.</summary>
+    /// <summary>
+    /// Begins a cut. The pupil sees it coming for at least half a second. The clip calls AttackFlagOn when the blade arrives.
+    /// </summary>
     private void Cut()
     {
         anim.Alive()?.Play("Empty", 1);
@@ -166,7 +173,7 @@ public class DojoMaster : Script
             impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
             anim.Alive()?.SetFloat("Atkid", 1);
             anim.Alive()?.Play("Repelled");
-            // The master is open only to a pupil who raised his guard after seeing the cut.
+            // The pupil gets an opening only if he raised his guard after the master's cut had begun.
             Show(wasAwaited ? Course.Guards : Course.Opens, 1.6f);
             return;
         }

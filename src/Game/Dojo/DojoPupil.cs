@@ -16,7 +16,7 @@ public class DojoPupil : Script
     /// <summary>The minimum length of a stroke for a light tap with the blade, in pixels of a window that is 720 high.</summary>
     public float leastStroke = 20;
 
-    /// <summary>How long a stroke waits until the pupil is free to cut, in seconds.</summary>
+    /// <summary>How long a stroke can wait for the pupil to be free to cut, in seconds. After that, it is ignored.</summary>
     public float patience = 0.3f;
 
     private float length, angle, sinceStroke = float.PositiveInfinity;

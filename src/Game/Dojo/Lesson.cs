@@ -18,10 +18,10 @@ public class Lesson : Script
     /// <summary>The closing sequence of a lost lesson.</summary>
     public ClosingSequence? lost;
 
-    /// <summary>Counts the cuts with which the pupil has hit the master.</summary>
+    /// <summary>Shows how many cuts of the pupil have hit the master.</summary>
     public Tally? landedTally;
 
-    /// <summary>Counts the cuts with which the master has hit the pupil.</summary>
+    /// <summary>Shows how many cuts of the master have hit the pupil.</summary>
     public Tally? takenTally;
 
     /// <summary>The object that the camera looks at.</summary>

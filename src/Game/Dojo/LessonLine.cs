@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Attached to the line below a lesson's tallies: explains the tallies at first, and lets the player pause the lesson.</summary>
+/// <summary>Attached to the line of text below a lesson's score: shows the rules at first, and lets the player pause the lesson.</summary>
 public class LessonLine : Script
 {
     public Lesson? lesson;
@@ -35,7 +35,7 @@ public class LessonLine : Script
 
     private void Say(string key) => WorldObject.InChildren<CanvasText>()?.Text = TextTable.Get(key);
 
-    /// <summary>Ends the pause if the player leaves the lesson. Otherwise time would stand still in the next scene.</summary>
+    /// <summary>Called when the player leaves the lesson. Ends a pause, so that time doesn't stand still in the next scene.</summary>
     protected override void WhenDestroyed()
     {
         if (isPaused)

@@ -39,14 +39,17 @@ public abstract class ClosingSequence : Script
     }
 }
 
-/// <summary>Exists because data calls a method with the same name as this class. C# allows that only if the method is inherited.</summary>
+/// <summary>
+/// The component that scenes use. Its method <c>Omigoto</c> is in the base class, since C# doesn't
+/// let a class declare a method with its own name.
+/// </summary>
 public class Omigoto : ClosingSequence;
 
 public class ScoreKeeper : Script
 {
     [NotStored] public int Score;
 
-    /// <summary>The score before the last addition.</summary>
+    /// <summary>Despite its name, the score before the last addition. The current score is <see cref="Score"/>.</summary>
     [NotStored] public int CurrentScore;
 
     public void ScorePlus(int GetScore)

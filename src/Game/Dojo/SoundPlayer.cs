@@ -1,7 +1,9 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Plays the dojo's sounds: each time another recording, with a slightly different pitch.</summary>
+/// <summary>
+/// Plays the dojo's music and sounds. For each sound, it chooses one of several recordings at random, and varies the pitch slightly.
+/// </summary>
 public class SoundPlayer : Script
 {
     public SoundClip? Zubasound1, Zubasound2, DieZubasound1, DieZubasound2;

@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Begins a trail where a finger touches the zone. There is only one trail at a time.</summary>
+/// <summary>Begins a trail where a finger touches <see cref="TouchZone"/>. There is only one trail at a time.</summary>
 public class Create_TrailJS : Script
 {
     public WorldObject? trail;
@@ -49,7 +49,9 @@ public class Create_TrailJS : Script
     }
 }
 
-/// <summary>Attached to a trail: follows its finger, and reports the stroke when the trail ends.</summary>
+/// <summary>
+/// Attached to the trail that a finger draws on the screen: follows the finger, and reports the stroke when the trail ends.
+/// </summary>
 public class Finger_MoveJS : Script
 {
     /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>

@@ -6,7 +6,8 @@ using Halden;
 public class AnimatorEventReciever : Script
 {
     /// <summary>
-    /// Minimum number of frames for which the collider is on. On slow machines a whole cut can fall between two frames, and must still hit.
+    /// Minimum number of frames for which the weapon's collider is on. On slow machines, a whole cut can
+    /// fall between two frames, but it must still hit.
     /// </summary>
     private const int MinFrames = 2;
 

@@ -5,26 +5,27 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: shows whether his blows hit or are stopped. The framework decides this before the player can see it.
+/// Attached to a fighter: shows whether his blow has hit or was stopped. Battle events calculate
+/// the result first, and then call this component.
 /// </summary>
 public class BladeContact : Script
 {
     /// <summary>The animator state that the opponent plays when he stops this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
-    /// <summary>How much life a blow has to take to be shown at full strength.</summary>
+    /// <summary>The loss of life at which a hit is shown with its full force.</summary>
     private const float Heavy = 50;
 
-    /// <summary>The newest blow that the fighter has begun; null before the first one, and for the player.</summary>
+    /// <summary>The newest blow that the fighter has begun; null before the first one. Always null for the player.</summary>
     internal Blow? Blow { get; private set; }
 
     /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
-    /// <summary>The usual size of the weapon's collider, which some blows change; null before the first blow.</summary>
+    /// <summary>The usual size of the weapon's collider; null before the first blow. Some blows change the collider's size.</summary>
     private Vector3? made;
 
-    /// <summary>The life that he had in the last frame.</summary>
+    /// <summary>The fighter's life in the last frame.</summary>
     private int life;
 
     private Impact? impact;
@@ -79,13 +80,13 @@ public class BladeContact : Script
     private void AttackFlagOn()
     {
         blades++;
-        // The fighter strikes with two blades. The first one has already decided the blow. But the player sees the
+        // If a fighter strikes with two blades, the first one has already decided the blow. But the player sees the
         // second one cut as well, so its hit is shown, too.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }
 
-    /// <summary>How long a second blade takes to reach the body after it has become dangerous, in seconds.</summary>
+    /// <summary>For a fighter with two blades: seconds from the moment when the second blade can hit until it reaches the body.</summary>
     private const float Falls = 0.04f;
 
     private void CutAgain()
@@ -103,7 +104,10 @@ public class BladeContact : Script
         Impact.Alive()?.Shove(WorldObject, struck);
     }
 
-    /// <summary>Remembers which blow has hit the player. If he loses, the game explains what to do against that blow.</summary>
+    /// <summary>
+    /// Called when a blow has landed. If it has hit the player, he loses the opening that he may have earned. The blow's name is stored, so
+    /// that the game can explain after a defeat what to do against it.
+    /// </summary>
     private void RememberBlow()
     {
         if (Blow == null)

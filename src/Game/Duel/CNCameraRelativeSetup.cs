@@ -15,12 +15,18 @@ public class CNCameraRelativeSetup : Script
     public float StepFactor = 0.01f;
     public ParticleSystem? stepParticle;
 
-    /// <summary>How far each frame of a sword lock pushes the player, in metres.</summary>
+    /// <summary>
+    /// How far each frame of a sword lock pushes the player, in metres. The opponent is pushed twice as far. All duels leave this
+    /// at zero, so nobody is pushed.
+    /// </summary>
     public Vector3 MovementLast;
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"), onTargeted = StateAnimator.Hash("OnTargeted");
 
-    /// <summary>The frame rate at which the length of a leap was measured.</summary>
+    /// <summary>
+    /// The frame rate for which the speed of a leap is defined, in frames per second. At other frame
+    /// rates, the distance in each frame is adapted.
+    /// </summary>
     private const float StepFrames = 60;
 
     /// <summary>Length of the flick that causes the longest leap, in pixels. A longer flick has the same effect.</summary>
@@ -29,19 +35,22 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Factor that shortens the leap of a player who is out of breath.</summary>
     private const float Stumble = 0.4f;
 
-    /// <summary>How far a leap aside may point to the opponent or away from him: 0 for not at all, 1 for straight.</summary>
+    /// <summary>
+    /// How far a flick may lead towards the opponent or away from him and still cause a leap aside: 0 for not at all, 1 for straight. A
+    /// flick to the left or right of the screen always causes one.
+    /// </summary>
     private const float Aslant = 0.5f;
 
     /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>
     private const int Legs = 6;
 
     /// <summary>
-    /// <c>CutOver</c> is the share of a cut after which the player's legs can walk again. They do so only if he moves
+    /// When the player's legs can walk again during a cut: after the share <c>CutOver</c> of the cut, and only if he moves
     /// faster than the share <c>Walks</c> of his full speed.
     /// </summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
-    /// <summary>How long the legs take from a cut's lunge to their steps, or back, in seconds.</summary>
+    /// <summary>How long the legs take to change from the lunge of a cut to walking, or back, in seconds.</summary>
     private const float LegsEase = 0.16f;
 
     /// <summary>Height of the joint between foot and toes when a foot stands on the ground, in metres.</summary>
@@ -55,7 +64,8 @@ public class CNCameraRelativeSetup : Script
     protected override void WhenStarted()
     {
         animator = WorldObject.Get<StateAnimator>();
-        // The skeleton belongs to an animator of the model below this object, but only this object's animator may move it.
+        // The model is a child object with an animator of its own. Only this object's animator may move
+        // the skeleton, so it replaces the other one.
         if (animator.IsAlive() && WorldObject.AllInChildren<StateAnimator>().Find(other => other != animator) is { } model)
         {
             animator.Skeleton = model.Skeleton;
@@ -91,8 +101,8 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // The player walks round people who lie on the ground. But while a blow is coming, he may step anywhere to get out of its line. If
-        // his opponent is open for a moment, he takes no long detour.
+        // The player walks round people who lie on the ground. While his opponent is open to a cut, he takes only short detours. While a
+        // blow is coming, he takes none, so that he can step anywhere to get out of its line.
         if (!IsStruckAt)
             way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsOpponentOpen));
         way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
@@ -103,8 +113,8 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
-        // After a cut, the player can walk while his arms still bring the blade back. Until he stops, the layer Legs moves his legs,
-        // because the stance's own steps would begin with the other foot.
+        // After a cut, the player can walk while his arms still bring the blade back. The layer Legs then moves his legs until he stops,
+        // even if the cut ends before that. A change to the steps of the stance in the middle of a walk would make his feet jump.
         var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
         animator.SetLayerWeight(Legs, mayWalk && way.Length() > Walks ? 1 : 0, LegsEase);
     }
@@ -115,7 +125,7 @@ public class CNCameraRelativeSetup : Script
     /// </summary>
     protected override void LateInFrame()
     {
-        // While time stands still, no animation resets the hips.
+        // While time stands still, no animation resets the hips. If they were lifted then, they would rise further in each frame.
         if (Clock.Delta <= 0 || !animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
             || animator.Skeleton.BoneEnding("LeftToeBase") is not { } left || animator.Skeleton.BoneEnding("RightToeBase") is not { } right)
             return;
@@ -138,7 +148,7 @@ public class CNCameraRelativeSetup : Script
 
     /// <summary>
     /// Returns a direction without the part that would lead the player into an opponent's blade. The player can come near enough for a
-    /// sword lock only after he has answered a blow correctly, and not soon after a throw.
+    /// sword lock only if he has answered the last blow with the right defence. After a throw, he has to keep his distance for a while.
     /// </summary>
     private Vector3 StopShort(Vector3 way)
     {
@@ -157,7 +167,7 @@ public class CNCameraRelativeSetup : Script
     }
 
     /// <summary>
-    /// The level vector from the player to his opponent, in metres; null if he has none. With two opponents the one
+    /// The horizontal vector from the player to his opponent, in metres; null if he has none. With two opponents, the one
     /// who strikes counts, even if the other one is nearer.
     /// </summary>
     private Vector3? ToOpponent => Opponent is { } opponent ? (opponent.Transform.Position - Transform.Position) with { Y = 0 } : null;

@@ -32,7 +32,7 @@ public class DamageEffect : Script
 
     private int updates;
 
-    /// <summary>The settings of the vignette, except for its smoothness.</summary>
+    /// <summary>The vignette's settings. Its smoothness is replaced with <see cref="vignetteSmoothness"/> in each frame.</summary>
     private VignetteSettings look;
 
     public void VignetteEffect(bool isActive)

@@ -18,7 +18,7 @@ public class EnemyAnimationController : Script
     private NavigationAgent? agent;
     private SpeedMeter? speedMeter;
 
-    /// <summary>Whether he is dead and lies on the ground.</summary>
+    /// <summary>Whether the fighter is dead and lies on the ground.</summary>
     private bool isFallen;
 
     protected override void WhenStarted()
@@ -69,8 +69,8 @@ public class EnemyAnimationController : Script
             return;
         var status = fighter.Status;
         var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
-        // Raises his arms as soon as the player's cut begins, because they need time. Even a master who is
-        // open does so if he is about to block the cut.
+        // Raises his arms as soon as the player's cut begins, because they need time. A fighter who is open to
+        // cuts keeps them down, unless he is a master who is sure to block this one.
         var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";
@@ -79,8 +79,8 @@ public class EnemyAnimationController : Script
     }
 
     /// <summary>
-    /// <see cref="CutOver"/> is the share of a cut's animation during which it can still hit.
-    /// <see cref="CutReach"/> is its maximum reach, in metres.
+    /// Until when and from how far the player's cut can hit this fighter. <c>CutOver</c> is a share of the cut's animation,
+    /// from 0 to 1, and <c>CutReach</c> a distance in metres.
     /// </summary>
     private const float CutOver = 0.25f, CutReach = 2.3f;
 
@@ -94,7 +94,8 @@ public class EnemyAnimationController : Script
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {
-        // Resets the speed that was shown for the last step of a fight. Outside fights, nothing else does that.
+        // The animator has a speed parameter of its own for fights. Sets it back to 0 afterwards, since a fight may
+        // have ended in the middle of a step.
         if (!fights && velocity.Length() < 0.1f)
             animator.SetFloat(speed, 0);
         Show(animator, fights, velocity);
@@ -112,9 +113,9 @@ public class EnemyAnimationController : Script
             Show(animator, fights, velocity);
             return;
         }
+        // The animator has different parameters for walking in fights and outside them. Those for fights are always set to 0, since a fight
+        // may have ended while the fighter was walking.
         Write(animator, speed, sideSpeed, Vector3.Zero);
-        // Outside fights, the animator has other parameters for walking, so these are reset as well. The parameters for fights are always
-        // reset, since a fight may have ended while the fighter was walking.
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);
     }

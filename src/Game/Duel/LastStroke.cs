@@ -12,7 +12,7 @@ using TarvFramework;
 public class LastStroke : Script
 {
     /// <summary>
-    /// <see cref="seconds"/>: how long the image stays a print. <see cref="fading"/>: how long the
+    /// <see cref="seconds"/>: how long the image looks like a woodblock print. <see cref="fading"/>: how long the
     /// colours then take to come back. Both in seconds.
     /// </summary>
     public float seconds = 0.5f, fading = 0.35f;
@@ -68,7 +68,7 @@ public class LastStroke : Script
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);
-        // Hides the fighters' names and lives, which nobody needs any more in this scene.
+        // Hides the fighters' names and health bars, which nobody needs any more in this scene.
         foreach (var id in new[] { HUDID.Player, HUDID.Opponents })
             if (Tarv.HUDs.Get((int)id) is { Blocked: false } bars)
                 new Held(on => bars.Blocked = on, this).Raise();
@@ -83,8 +83,8 @@ public class LastStroke : Script
     }
 
     /// <summary>
-    /// Moves opponents who have fallen before out from under the others, so that the print shows nobody inside a body. The player
-    /// doesn't notice this, because the whole image changes in the same moment.
+    /// Moves opponents who already lie on the ground, so that they touch nobody who is still standing or falling. Otherwise the print could
+    /// show one figure inside another. The player doesn't notice the move, because the whole image changes in the same moment.
     /// </summary>
     private void ClearGround()
     {

@@ -68,7 +68,7 @@ public class LookUpEnemysCS : Script
             return;
         }
         var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
-            // Ignores people who are only looking on, since the player must not turn to them.
+            // During a fight, ignores spectators, since the player must not turn to them.
             inBattle: MyCombatant.Battle.InBattle ? Consider.Yes : Consider.Ignore);
         if (found != nearest)
             (nearest, nearestSince) = (found, Clock.Now);
@@ -93,8 +93,8 @@ public class LookUpEnemysCS : Script
     }
 
     /// <summary>
-    /// Whether the opponent is guarding against a blow that no guard can stop. The fighter then keeps turning to the
-    /// opponent even during the blow, so that the blow doesn't miss.
+    /// Whether the opponent is trying to guard against this fighter's blow, although no guard can stop it. The fighter then keeps turning
+    /// to the opponent even during the blow, so that it doesn't miss.
     /// </summary>
     private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 

@@ -17,9 +17,9 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Values for choosing the sun's place in the image. More than the share <c>MinShare</c> of the sun must be visible there. Among such
-    /// places, the one with the largest visible share wins. But each image width to the side of the defeated fighter costs <c>Aside</c>,
-    /// and each image height above <see cref="Height"/> costs <c>Higher</c>.
+    /// Values for choosing the sun's place in the image. More than the share <c>MinShare</c> of the sun must be visible there. Of all such
+    /// places, the one with the highest score wins. The score is the visible share, reduced by <c>Aside</c> for each image width between
+    /// the sun and its ideal place beside the defeated fighter, and by <c>Higher</c> for each image height above <see cref="Height"/>.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 
@@ -28,8 +28,8 @@ internal sealed class PrintedSun
     private readonly Atmosphere sky;
     private readonly Color own;
 
-    /// <param name="winner">The fighter who has won. The sun appears on the other side of the
-    /// loser, where no brush stroke crosses it.</param>
+    /// <param name="winner">The fighter who has won. If the sun isn't visible yet, it appears beside the
+    /// loser, on the side away from the winner. No brush stroke crosses it there.</param>
     public PrintedSun(Atmosphere sky, Camera eye, WorldObject loser, WorldObject winner)
     {
         (this.sky, own) = (sky, sky.sun);

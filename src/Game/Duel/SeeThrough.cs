@@ -16,8 +16,8 @@ public class SeeThrough : Script
     private const float Haste = 8;
 
     /// <summary>
-    /// Half the width of the space between the camera and the player that has to be free, and the heights on the player to which it leads:
-    /// his shoulders and his knees. All in metres.
+    /// <c>Side</c>: half the width of the space that has to be free between the camera and the player. <c>Shoulders</c> and <c>Knees</c>:
+    /// how high the player's shoulders and knees are. The camera needs a free view of both. All in metres.
     /// </summary>
     private const float Side = 0.4f, Shoulders = 1.35f, Knees = 0.45f;
 
@@ -51,8 +51,8 @@ public class SeeThrough : Script
     {
         var aside = Transform.Right * right;
         var (from, to) = (Transform.Position + aside, player.Transform.Position + Vector3.UnitY * height + aside);
-        // Leaves out the player's own layer. A ray that can hit all layers would pass through trees and lanterns. The search goes
-        // on behind each object, since several can stand one behind the other.
+        // The mask leaves out only the player's own layer. A ray without a mask would ignore layer 2, which contains the trees and
+        // lanterns. The search goes on behind each object, since several can stand one behind the other.
         for (; Physics.CastLine(from, to, out var hit, ~(1 << player.Layer)); from = hit.Point + Maths.Normalize(to - from) * Behind)
             // A dying man sinks out of the way by himself, and the player wants to see him fall.
             if (ComponentHelper.GetCombatant(hit.Transform.WorldObject) is not { Dead: true })

@@ -7,7 +7,7 @@ using TarvFramework;
 /// </summary>
 public class SkillButtonPresenter : Script
 {
-    /// <summary>The track of the player's cut scenes that moves the camera.</summary>
+    /// <summary>The name of the track that moves the camera in the player's cut scenes.</summary>
     public const string CameraStream = "Camera Rig";
 
     public CanvasButton? skillButton;

@@ -36,7 +36,9 @@ public class SoundManagerCS : Script
         StartRoutine(Open());
     }
 
-    /// <summary>Loads one recording in each frame, so that the first cut doesn't have to wait for its sounds.</summary>
+    /// <summary>
+    /// Loads one recording in each frame, so that the first cut doesn't have to wait for its sounds. Reading a recording's length loads it.
+    /// </summary>
     private IEnumerator<Wait> Open()
     {
         foreach (var field in typeof(SoundManagerCS).GetFields())

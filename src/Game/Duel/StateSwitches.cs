@@ -24,7 +24,7 @@ public class StopCharacter : StateBehaviour
     private static void Switch(StateAnimator animator, bool walks) => animator.WorldObject.Get<CNCameraRelativeSetup>().Alive()?.Enabled = walks;
 }
 
-/// <summary>Lets the fighter's first blade leave a trail in the air.</summary>
+/// <summary>Lets the fighter's blade leave a trail in the air. If he has two blades, only the first one does.</summary>
 public class TrailOnOff : StateBehaviour
 {
     private List<TrailRenderer> trails = [];
@@ -43,7 +43,7 @@ public class TrailOnOff : StateBehaviour
     }
 }
 
-/// <summary>Shows the ribbon of a great cut, beginning with the next frame.</summary>
+/// <summary>Shows the ribbon that streams behind the player during his great cut. It appears one frame after the cut begins.</summary>
 public class MusouRibbonOn : StateBehaviour
 {
     internal static WorldObject? Find(StateAnimator animator) =>

@@ -62,8 +62,8 @@ public partial class SwipeAttack
     private const float LeadPace = 14;
 
     /// <summary>
-    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the
-    /// blade just before, they take the usual time instead.
+    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. Also used if the finger has led the blade only for a
+    /// moment. Otherwise the arms take the usual time.
     /// </summary>
     private const float Raising = 0.16f;
 
@@ -91,7 +91,7 @@ public partial class SwipeAttack
         MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, leads ? Lowering : raising);
         if (!stands)
             return;
-        // Moves the blade gradually, although the finger can appear anywhere at once.
+        // The finger can touch the screen far from where the blade points. The blade must not jump there, so it moves gradually.
         var shown = new Vector2(MyAnim.GetFloat(kamaeX), MyAnim.GetFloat(kamaeY));
         shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, LeadPace * Clock.Delta));
         MyAnim.SetFloat(kamaeX, shown.X);
@@ -151,7 +151,8 @@ public partial class SwipeAttack
     }
 
     /// <summary>
-    /// Decides whether a movement was a light tap. Waits for one frame, because a cut of the same touch is reported only then.
+    /// Lets the player's fighter tap with his blade if the finger has moved too little for a cut. This is decided one frame
+    /// later, because a cut by the same touch is reported only then.
     /// </summary>
     private void EndWeakStroke(Finger touch)
     {

@@ -11,12 +11,12 @@ using TarvFramework;
 /// </summary>
 public partial class SwipeAttack : Script
 {
-    /// <summary>The sword zone on the screen.</summary>
+    /// <summary>The sword zone: the area of the screen in which the strokes of a finger are cuts.</summary>
     public CanvasImage? SwipeArea;
 
     /// <summary>
-    /// Speeds in pixels per second. A stroke must be at least as fast as <see cref="AtkOnSpeed"/>. From
-    /// <see cref="AtkFireSpeed"/> on, it cuts before it has ended.
+    /// Speeds of the finger, in pixels per second. The finger draws a stroke if it is at least as fast as <see cref="AtkOnSpeed"/>. If it
+    /// reaches <see cref="AtkFireSpeed"/>, the stroke becomes a cut at once, before the finger is lifted.
     /// </summary>
     public float AtkOnSpeed, AtkFireSpeed;
 
@@ -28,11 +28,12 @@ public partial class SwipeAttack : Script
     public float AtkFireLengthRate = 0.3f;
 
     /// <summary>
-    /// How sharply a finger has to turn to end its stroke, in degrees. The stroke then becomes a cut, and the next stroke begins.
+    /// How sharply a finger has to turn for its stroke to become a cut at once, in degrees. The finger can cut again only after it has stopped
+    /// or has been lifted.
     /// </summary>
     public float AtkOverResetAngle;
 
-    /// <summary>Seconds between two cuts. Must not exceed the length of a cut.</summary>
+    /// <summary>Minimum time between the starts of two cuts, in seconds. Must not be longer than a cut takes.</summary>
     public float AtkCoolTime;
 
     /// <summary>An object that is shown while the player guards.</summary>
@@ -41,13 +42,13 @@ public partial class SwipeAttack : Script
     /// <summary>An object with a physics body. Each stroke pushes it in the direction of the finger.</summary>
     public Transform? projectileObject;
 
-    /// <summary>An object that runs along each stroke once.</summary>
+    /// <summary>An object that moves once along each finished stroke, from its beginning to its end.</summary>
     public Transform? swipeIndicator;
 
     /// <summary>An object that stays under the finger.</summary>
     public Transform? cursorIndicator;
 
-    /// <summary>How long a stroke waits until the swordsman is free to cut, in seconds.</summary>
+    /// <summary>How long a stroke can wait for the swordsman to be free to cut, in seconds. After that, it is ignored.</summary>
     public float patience = 0.3f;
 
     /// <summary>The number of the finger that leads the sword; −1 for none.</summary>
@@ -128,8 +129,8 @@ public partial class SwipeAttack : Script
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
-    /// Returns whether the finger leads the sword. A finger that came down beside the sword zone first has to move farther than the longest
-    /// flick. Until then, the movement may be a flick, which makes the player step aside.
+    /// Returns whether the finger leads the sword. The finger has to be in the sword zone. If it came down outside this zone, it must also
+    /// have moved farther than the longest flick. A shorter movement may still be a flick, which makes the player step aside.
     /// </summary>
     private bool LeadsSword(Finger touch) =>
         IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
@@ -164,8 +165,8 @@ public partial class SwipeAttack : Script
     public void OnSwiping(Swipe report)
     {
         OfferWeakStroke(report);
-        // A quick stroke can leave the zone within one frame. No finger leads the sword then, so the stroke
-        // still belongs to the one that led it before.
+        // A quick stroke can leave the zone within one frame. FindLeader then finds no finger, so the stroke
+        // still belongs to the finger that led the sword before.
         if (FindLeader() is >= 0 and var leader)
             Follow(leader);
         if (AtkFingerID != report.Finger)
@@ -198,7 +199,9 @@ public partial class SwipeAttack : Script
             AttackFire();
     }
 
-    /// <summary>Turns the stroke into a cut, now or as soon as the swordsman is free.</summary>
+    /// <summary>
+    /// Turns the stroke of the player's finger into a cut. If the swordsman isn't free yet, the cut waits for a short time.
+    /// </summary>
     public void AttackFire()
     {
         // Each movement of the hand makes only one cut, even if the finger goes on moving afterwards.
@@ -249,7 +252,9 @@ public partial class SwipeAttack : Script
         animator.SetFloat(atkSpeed, speed);
     }
 
-    /// <summary>Returns the number that the animation clips use for a cut in this direction.</summary>
+    /// <summary>
+    /// Returns the number that the animation clips use for a cut in this direction. In spite of its name, the method sets nothing.
+    /// </summary>
     public float SetAttackAngleID(float angle) => StrokeDirection.Of(angle);
 
     private void BreakSwordLock()

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>A finger in a duel. It is kept until the next finger with the same number touches the screen.</summary>
+/// <summary>Remembers how a touch began in a duel, and whether the finger has already made a cut.</summary>
 /// <param name="began">Where the finger came down, in pixels.</param>
 /// <param name="beganInZone">Whether the finger came down in the sword zone. Such a finger draws
 /// cuts, even after it has left the zone.</param>

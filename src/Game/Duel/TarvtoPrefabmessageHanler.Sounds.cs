@@ -5,7 +5,7 @@ using TarvFramework;
 // The sounds that clips and events ask for by name.
 public partial class TarvtoPrefabmessageHanler
 {
-    /// <summary>Minimum time between two swings that can be heard, in seconds.</summary>
+    /// <summary>Minimum time between the sounds of two swings, in seconds.</summary>
     public float BunCoolTime = 0.1f;
 
     [NotStored] public float NextAtk;

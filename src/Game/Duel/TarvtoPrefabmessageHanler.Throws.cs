@@ -81,7 +81,8 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Returns the direction from which the stroke comes, in degrees clockwise from straight ahead of the thrower, from 0 to 360.
+    /// Returns from where the player's stroke on the screen comes, as seen by the thrower, in degrees: 0 is
+    /// in front of him, 90 on his right, 180 behind him.
     /// </summary>
     private static float ThrowAngle(Transform thrower, Transform camera, float stroke)
     {

@@ -14,7 +14,7 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>How strongly the fighter is pressed to the ground while he circles, in metres per second squared.</summary>
     public float gravity = 100;
 
-    /// <summary>The object that the fighter circles; null for the player.</summary>
+    /// <summary>The object that the fighter circles. If this is null, he circles the player.</summary>
     public Transform? target;
     public ParticleSystem? shadowCloneParticle;
     public WorldObject? SmokePrefab;
@@ -76,7 +76,8 @@ public partial class TarvtoPrefabmessageHanler
     public bool CheckAnimationEnd(int LayerIndex, string StateName) => MyAnimator.IsAlive() && !MyAnimator.IsInState(StateName, LayerIndex);
 
     /// <summary>Lets the fighters' bodies pass through each other for half a second.</summary>
-    /// <param name="isEnemyLookUp">0 if this fighter must not turn to his opponent during this time.</param>
+    /// <param name="isEnemyLookUp">0 to keep this fighter from turning to his opponent while they pass through
+    /// each other; any other number to let him turn.</param>
     public void PlayerEnemyIgnoreLayerOn(int isEnemyLookUp) => StartRoutine(LetBodiesPass(isEnemyLookUp == 0));
 
     private IEnumerator<Wait> LetBodiesPass(bool looksAway)
@@ -111,7 +112,7 @@ public partial class TarvtoPrefabmessageHanler
 
     public void MaxLayer2Weight() => MyAnimator.Alive()?.SetLayerWeight(Stance, 1);
 
-    /// <summary>Lets the fighter roll away and leave smoke behind.</summary>
+    /// <summary>Lets the fighter roll away and leave smoke behind. Despite the name, no second figure appears.</summary>
     public void ShadowClone()
     {
         MyAnimator.Alive()?.Play($"KamaeIzoAnim{Chance.Int(1, 3)}", Clone);
@@ -197,7 +198,8 @@ public partial class TarvtoPrefabmessageHanler
     public void StartCutScene(string TakeName) => World.Current.Find<TimelinePlayer>()?.Play(TakeName);
 
     /// <summary>
-    /// Refills the quest broker's offer with up to four quests of a type. Quests that the player is working on stay as they are.
+    /// Refills the quest broker's offer with up to four quests of the type <paramref name="QuestLv"/>. Quests that the player is working on
+    /// stay as they are.
     /// </summary>
     public void KuchiireyaQuestAdd(int QuestLv)
     {

@@ -12,7 +12,7 @@ public partial class TarvtoPrefabmessageHanler : Script
     [NotStored] public WorldObject? PlayerOBJ, WeaponObj, CameraObj;
     [NotStored] public CharacterMover? character;
 
-    /// <summary>The fighter whom the player's blade last met. He can be thrown.</summary>
+    /// <summary>The fighter whom the player's blade last met. <see cref="Nage"/> throws this fighter.</summary>
     [NotStored] public Combatant? TargetCombatant;
 
     /// <summary>The player's usual walking speed, to which he returns after a sword lock, in metres per second.</summary>
@@ -63,7 +63,8 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     protected override void EveryFrame()
     {
-        // The title sets this flag to false. A scene with fighters isn't the title, so it has to be true here.
+        // The main menu sets the variable "isNotMainMenu" to false. A scene with fighters isn't the main
+        // menu, so the variable has to be true again.
         if (Tarv.Initialized && !Tarv.Game.Variables.GetBool(isMainMenuSet.Flag))
             Tarv.Game.Variables.Set(isMainMenuSet.Flag, true);
         if (!MyCombatant.IsAlive())
@@ -104,7 +105,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         Weapon.Alive()?.WeaponColliderOff();
     }
 
-    /// <summary>Passes the direction of the cut to the struck fighter's animator, so that he bends along it.</summary>
+    /// <summary>Passes the direction of the cut to the struck fighter's animator, so that he bends in this direction.</summary>
     public void SetAtkAngleToCombatant()
     {
         if (!MyAnimator.IsAlive())
@@ -129,7 +130,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         return true;
     }
 
-    /// <summary>Called in fights that leave time to think, for example when the fighter lowers his sword to eat.</summary>
+    /// <summary>Moves the fighter's arms calmly into a pose. Called by events, for example when he lowers his sword to eat.</summary>
     /// <param name="pose">The animator state that shows the pose; "Empty" to return to his usual stance.</param>
     public void HoldArms(string pose)
     {

@@ -49,13 +49,13 @@ internal sealed class VisibleSky
         for (var i = 0; i + 2 < mesh.Indices.Length; i += 3)
         {
             var (a, b, c) = (places[mesh.Indices[i]], places[mesh.Indices[i + 1]], places[mesh.Indices[i + 2]]);
-            // Skips triangles with a corner behind the camera. They belong to the ground at its feet, and hide no sky.
+            // Skips triangles with a corner behind the camera. They belong to the ground below it, and hide no sky.
             if (!float.IsNaN(a.X + b.X + c.X))
                 Cover(a, b, c);
         }
     }
 
-    /// <summary>Marks all cells whose middle lies in the triangle.</summary>
+    /// <summary>Marks the cells that a triangle covers. A cell counts as covered if its middle lies in the triangle.</summary>
     private void Cover(Vector2 a, Vector2 b, Vector2 c)
     {
         var (low, high) = (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));

@@ -13,7 +13,7 @@ public class Addressee : Script
     public CanvasText? text;
     public CanvasBranch? branch;
 
-    /// <summary>The picture of the pointer over people and things that react.</summary>
+    /// <summary>The mouse pointer over people and things that react to a click.</summary>
     public CursorChange pointer = new();
 
     /// <summary>Maximum distance at which a person's name is shown, in metres.</summary>
@@ -26,8 +26,8 @@ public class Addressee : Script
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
     /// <summary>
-    /// How far behind the clicked surface a person or thing can be to be selected, in metres. A click beside
-    /// their feet hits the ground in front of them.
+    /// How far behind an object people and things must be to count as hidden by it, in metres. If they are nearer, a click beside them
+    /// selects them, although it may hit the ground in front of their feet.
     /// </summary>
     private const float Sheltered = 1.8f;
 
@@ -74,8 +74,8 @@ public class Addressee : Script
     }
 
     /// <summary>
-    /// Returns whether the player can use the person or thing now. Returns false for people who have faded because they are near the
-    /// camera; until they appear again, they are on the layer <see cref="Wanderer.Borders"/>.
+    /// Returns whether the player can talk to the person or use the thing now. False for people who have faded because they are near the
+    /// camera. Until they appear again, they are on the layer <see cref="Wanderer.Borders"/>.
     /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);

@@ -19,8 +19,8 @@ public class ArenaStage : Script
     public WorldObject? teacher;
 
     /// <summary>
-    /// Radius of the ring that is painted on the ground, in metres; 0 if there is none. A fight also starts if a player
-    /// who is already in this ring stands still for a moment.
+    /// Radius of the ring that is painted on the ground, in metres; 0 if there is none. A fight starts when the player reaches the middle
+    /// of this ring, or when he stands still anywhere in it for a moment.
     /// </summary>
     public float paint;
 
@@ -34,7 +34,7 @@ public class ArenaStage : Script
 
     protected BattleComponent? arena;
 
-    /// <summary>The collider of the ring; null if the fight begins in another way.</summary>
+    /// <summary>The area of the ring. The fight starts when the player walks into it. Null if the fight begins in another way.</summary>
     private Collider? ring;
 
     /// <summary>
@@ -44,8 +44,8 @@ public class ArenaStage : Script
     private bool hasLeft;
 
     /// <summary>
-    /// How long the player has been standing still within the painted ring, in seconds. After a while, this starts a fight. If he has just
-    /// fought, or if his journey began in the ring, the value is negative infinity until he leaves the ring.
+    /// How long the player has been standing still within the painted ring, in seconds. After a while, this starts a fight. Negative
+    /// infinity if he hasn't left the ring since the last fight, or since the scene started.
     /// </summary>
     private float still = float.NegativeInfinity;
 
@@ -134,7 +134,10 @@ public class MeetingPlace : ArenaStage
     /// </summary>
     public float room = 6;
 
-    /// <summary>Where onlookers go, relative to the arena: beside the fight, and behind the opponents.</summary>
+    /// <summary>
+    /// Where onlookers on the right go if they are in the camera's way, relative to the arena: beside the fight, and behind the
+    /// opponents. Onlookers on the left go to the same place on their side.
+    /// </summary>
     public Vector3 gallery = new(4.5f, 0, 5.5f);
 
     private const float Speed = 4;
@@ -186,7 +189,7 @@ public class SwordRing : ArenaStage
     /// <summary>The direction in which the camera looked before the fight, in degrees from north.</summary>
     private float heading;
 
-    /// <summary>The last position and rotation of the player's partner.</summary>
+    /// <summary>The last position and rotation of the player's partner in the practice duel.</summary>
     private (Vector3 Position, Quaternion Rotation) partner;
 
     protected override void EveryFrame()
@@ -253,7 +256,8 @@ public class SwordRing : ArenaStage
     private void Part(WorldObject player)
     {
         teacher.Alive()?.Get<WayHome>().Alive()?.Begin(partner.Position, partner.Rotation);
-        // Turns the walking camera, so that a key that is still held leads the player on in the same direction.
+        // The movement keys work relative to the camera, which stood behind the player during the fight. The camera for walking is
+        // turned in the same direction now, so that a key that is still held doesn't suddenly lead the player elsewhere.
         if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is { } walk)
             StartRoutine(TurnAtOnce(walk, Maths.DeltaAngle(heading, player.Transform.EulerAngles.Y)));
     }

@@ -8,12 +8,15 @@ using TarvFramework;
 /// </summary>
 public class Doorway : Script
 {
-    /// <summary>Maximum angle between the player's direction and the exit's, in degrees.</summary>
+    /// <summary>
+    /// How far the player's direction may differ from the exit's, in degrees. If it differs more,
+    /// the exit works only after a click into it.
+    /// </summary>
     public float angle = 50;
 
     /// <summary>
-    /// Where a click must be to send the player through the exit: at most <see cref="Wide"/> from its middle, and at most
-    /// <see cref="Before"/> on the player's side of it. Both in metres.
+    /// A click sends the player through the exit if it is at most <c>Wide</c> metres from the middle of the exit,
+    /// and at most <c>Before</c> metres in front of it.
     /// </summary>
     private const float Wide = 5, Before = 0.5f;
 

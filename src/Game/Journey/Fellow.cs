@@ -13,7 +13,7 @@ public class Fellow : Script
 {
     public WorldObject? body;
 
-    /// <summary>How far he stays behind the player, in metres.</summary>
+    /// <summary>How far the companion stays behind the player, in metres.</summary>
     public float behind = 1.2f;
 
     /// <summary>
@@ -37,25 +37,27 @@ public class Fellow : Script
     /// <summary>Minimum distance between the centres of two people who stand side by side, in metres.</summary>
     private const float Bodies = 0.6f;
 
-    /// <summary>How fast he runs, and how fast he steps aside, in metres per second.</summary>
+    /// <summary>How fast the companion runs, and how fast he steps aside, in metres per second.</summary>
     private const float Runs = 5.5f, StepsAside = 3.5f;
 
-    /// <summary>Maximum acceleration, in metres per second squared. Without this limit, his feet would jump.</summary>
+    /// <summary>The companion's maximum acceleration, in metres per second squared. Without this limit, his feet would jump.</summary>
     private const float Eases = 30;
 
-    /// <summary>How quickly he reaches his place: with a value of 6, he covers most of the distance in half a second.</summary>
+    /// <summary>
+    /// How fast the companion moves to his place, in metres per second for each metre that is left.
+    /// <see cref="StepsAside"/> limits this speed.
+    /// </summary>
     private const float Haste = 6;
 
     /// <summary>
-    /// <see cref="Creeps"/> is the companion's minimum speed, in metres per second. If his place is nearer than
-    /// <see cref="Close"/>, in metres, he stands still.
+    /// <see cref="Creeps"/> is the companion's minimum speed, in metres per second. He stops when he is within
+    /// <see cref="Close"/> metres of the place where he wants to stand.
     /// </summary>
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// The companion starts to follow when he is <see cref="Ahead"/> farther behind the player than usual, and
-    /// stops when only <see cref="CaughtUp"/> is left. Both are in metres. If he followed smaller movements, which
-    /// are too short for a step, his feet would slide.
+    /// The companion sets off when he is more than <see cref="Ahead"/> metres behind his usual place, and stops when less than
+    /// <see cref="CaughtUp"/> metres are left. If he followed smaller movements, which are too short for a step, his feet would slide.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
@@ -79,7 +81,7 @@ public class Fellow : Script
     /// <summary>The people in this place who don't walk about.</summary>
     private List<Glance> people = [];
 
-    /// <summary>Where he stands or is going to stand.</summary>
+    /// <summary>Where the companion stands or is going to stand.</summary>
     private Vector3 place;
 
     /// <summary>Where the player was in the last frame.</summary>
@@ -88,13 +90,13 @@ public class Fellow : Script
     /// <summary>The companion's velocity, in metres per second.</summary>
     private Vector3 velocity;
 
-    /// <summary>Whether he is following the player's path.</summary>
+    /// <summary>Whether the companion is following the player's path.</summary>
     private bool follows;
 
-    /// <summary>Whether he looks where he is going.</summary>
+    /// <summary>Whether the companion looks where he is going.</summary>
     private bool looksAhead;
 
-    /// <summary>The side of the player's path on which he walks: 1 for the right, −1 for the left.</summary>
+    /// <summary>The side of the player's path on which the companion walks: 1 for the right, −1 for the left.</summary>
     private int side = 1;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
@@ -119,7 +121,8 @@ public class Fellow : Script
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
-        // He doesn't turn for a few steps aside, since he would have to turn back right after them.
+        // The companion faces the direction in which he walks only if he is fast enough. If he turned for a few slow steps
+        // aside, he would have to turn back right after them.
         looksAhead = way.Length() > (looksAhead ? Stops : SetsOut) * Clock.Delta;
         own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
@@ -136,8 +139,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves the companion along with the player. Returns the direction in which the player looks, since
-    /// the companion looks there too while he stands.
+    /// Moves the companion along with the player. Returns the direction in which the companion looks
+    /// while he stands: the same as the player's.
     /// </summary>
     private Vector3 GoAlong(Transform leader)
     {
@@ -184,8 +187,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves this object along the player's path, and returns whether the companion walks. When the player comes back to the companion,
-    /// forgets the path so far, so that the companion doesn't walk it there and back.
+    /// Moves this object along the player's path if the player is far enough ahead. Returns whether that is so. If the player comes back to
+    /// this object, forgets the path so far, so that the companion doesn't follow the player's detour.
     /// </summary>
     private bool Follow(Transform leader)
     {
@@ -230,7 +233,7 @@ public class Fellow : Script
     /// player stands still, the companion moves only if he is in the way.
     /// </summary>
     /// <param name="along">The velocity with which the companion follows the player's path, in metres per
-    /// second. The step aside is added to it.</param>
+    /// second. His steps to the side are added to it.</param>
     private void StandAside(Outlook outlook, bool walks, Vector3 along)
     {
         if (walks || outlook.IsBlockedBy(place))
@@ -238,7 +241,7 @@ public class Fellow : Script
         var own = body!.Transform;
         var left = place with { Y = Transform.Position.Y } - own.Position;
         var steps = Maths.MoveTowards(default, left * Haste, StepsAside);
-        // At a very low speed, the animation can't show steps, and his feet would slide.
+        // At a very low speed, the animation can't show steps, and the companion's feet would slide.
         if (!walks && steps.Length() < Creeps)
             steps = left.Length() < Close ? default : Vector3.Normalize(left) * Creeps;
         velocity = Maths.MoveTowards(velocity, along + steps, Eases * Clock.Delta);
@@ -258,15 +261,18 @@ public class Fellow : Script
         return way.Length() < Bodies ? (other + Maths.Normalize(way) * Bodies) with { Y = place.Y } : place;
     }
 
-    /// <summary>Returns his best place near the player. If there is no room at all, he walks in the player's own steps.</summary>
+    /// <summary>
+    /// Returns the companion's best place near the player. If there is no room beside the player's
+    /// path, the companion walks on the path itself.
+    /// </summary>
     private Vector3 FindPlace(Outlook outlook)
     {
         var own = body!.Transform.Position;
-        // If the player has turned round, the companion is now on the player's other side. He stays there instead of walking across.
+        // If the player has turned round, the companion is now on the player's other side, and stays there instead of walking across.
         if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
             side = -side;
         var (room, other) = (Room(side), Room(-side));
-        // He changes sides if there is a stall, a wall or a person on his own side.
+        // The companion changes sides if there is a stall, a wall or a person on his own side.
         if (room < Enough && other > room)
         {
             side = -side;
@@ -308,7 +314,7 @@ public class Fellow : Script
         return room;
     }
 
-    /// <summary>Returns whether he has enough room to walk from one point to another, and to stand there.</summary>
+    /// <summary>Returns whether the companion has enough room to walk from one point to another, and to stand there.</summary>
     private static bool IsFree(Vector3 from, Vector3 to)
     {
         var ahead = Maths.Normalize((to - from) with { Y = 0 }) * Width;
@@ -338,12 +344,11 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// </summary>
     public const float Crossing = 3;
 
-    /// <summary>Minimum distance between a bystander and the player, the player's path and the line of sight to him, in metres.</summary>
+    /// <summary>How far bystanders stay from the player, from his path, and from the line between him and the camera, in metres.</summary>
     private const float Hides = 0.6f;
 
     /// <summary>
-    /// Minimum distance between other people and the lens, in metres. <see cref="NearFade"/> can
-    /// make people who stand nearer half transparent.
+    /// Minimum distance between other people and the lens, in metres. Any nearer, <see cref="NearFade"/> could make them half transparent.
     /// </summary>
     private const float Fills = 2.1f;
 
@@ -356,7 +361,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// <summary>Distance between two people who talk, in metres.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>Returns whether other people have to keep this place free.</summary>
+    /// <summary>Returns whether somebody who stands at this place would be in the way, for example on the player's path.</summary>
     public bool IsBlockedBy(Vector3 place)
     {
         var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);

@@ -11,7 +11,8 @@ using TarvFramework;
 public class LeaningView : Script
 {
     /// <summary>
-    /// The near position, relative to the fighter on the player's side: metres to the right, above his feet and behind him.
+    /// The camera's position during an action, relative to the fighter on the player's side: metres
+    /// to the right, above his feet and behind him.
     /// </summary>
     public Vector3 shoulder = new(1.5f, 1.35f, 2.7f);
 
@@ -19,7 +20,7 @@ public class LeaningView : Script
     public float height = 1.1f;
     public float fieldOfView = 40;
 
-    /// <summary>How long the camera takes to come near, in seconds. It takes as long to return.</summary>
+    /// <summary>How long the camera takes to move close to the fighters, in seconds. Moving back takes as long.</summary>
     public float duration = 0.7f;
 
     /// <summary>How long the camera waits near the fighters for the next action, in seconds.</summary>
@@ -42,7 +43,9 @@ public class LeaningView : Script
     /// <summary>How far the player has walked backwards out of the fight, and how far the camera has followed him, in metres.</summary>
     private float left, followed;
 
-    /// <summary>How far the player must have walked backwards to count as leaving, in metres. Blows don't push him as far.</summary>
+    /// <summary>
+    /// How far the player has to walk backwards until the camera follows him out of the fight, in metres. Blows don't push him as far.
+    /// </summary>
     private const float Leaves = 0.6f;
 
     /// <summary>
@@ -76,9 +79,11 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Measures how far the player has walked out of the fight. The camera has to follow, or it would cut
-    /// off the feet of somebody who leaves the ring.
+    /// Measures how far the player has walked backwards out of the fight, so that the camera can follow
+    /// him. Otherwise his feet would leave the image.
     /// </summary>
+    /// <param name="isAsked">Whether a menu is waiting for the player. The distance is measured from
+    /// where he stood when this was last true.</param>
     private void MeasureRetreat(bool isAsked)
     {
         if (Tarv.Game.GetPlayer().Alive()?.Transform is not { } player)
@@ -113,7 +118,7 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Updates the positions of the acting fighter and his opponent. Returns whether anybody acts. Falling doesn't count as acting.
+    /// Lets the camera follow the acting fighter and his opponent. Returns whether anybody acts. Falling doesn't count as acting.
     /// </summary>
     private bool Follow()
     {
@@ -130,19 +135,19 @@ public class LeaningView : Script
         // back faster, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
         mine = Vector3.Lerp(mine, here, Ease(haste));
-        // Turns to the next opponent slowly, so that the player's eyes can follow.
+        // The camera turns to the next opponent slowly, so that the player's eyes can follow.
         others = Vector3.Lerp(others, there, Ease(5));
         return true;
     }
 
     /// <summary>
-    /// Returns how far the view moves towards the fighters' new places in this frame: 1 for the whole way, less for a part of it. While the
-    /// camera is at its own place, this is always 1, since nobody sees the jump.
+    /// Returns how far the camera catches up with the fighters' movements in this frame, from 0 (not at all) to 1 (completely). While the
+    /// camera is at its own place and doesn't follow the fighters yet, this is always 1, since nobody could see a jump.
     /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
     /// <summary>Returns the fighter who acts, or null.</summary>
-    /// <param name="other">The enemy whom the fighter is most likely fighting; null if no fighter acts.</param>
+    /// <param name="other">The enemy whom the fighter is most likely fighting; null if the method returns null.</param>
     private Combatant? FindActing(out Transform? other)
     {
         foreach (var fighter in fighters)

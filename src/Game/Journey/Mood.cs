@@ -7,7 +7,7 @@ public class Mood : Script
     /// <summary>The sign's height above the person's feet, in metres.</summary>
     public float height = 2.4f;
 
-    /// <summary>How long the sign is shown, in seconds.</summary>
+    /// <summary>How long the sign above the person's head is shown, in seconds.</summary>
     public float duration = 1.4f;
     public Font? font;
 

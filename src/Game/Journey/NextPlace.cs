@@ -23,7 +23,8 @@ public class NextPlace : Script
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
     /// <summary>
-    /// The name of the variable that says whether the first duel has been won. Kept here because it is needed in each frame.
+    /// The name of the variable that says whether the player has won the first duel, at the gate across the river. The name is stored here,
+    /// so that it isn't put together again in every frame.
     /// </summary>
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
@@ -42,7 +43,7 @@ public class NextPlace : Script
 
     protected override void LateInFrame()
     {
-        // A journey that is being loaded brings its own markers, which must stay as they are.
+        // While a saved game is being loaded, it sets its own compass markers. They must not be changed here.
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading)
         {
             places = null;

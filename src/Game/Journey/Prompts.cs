@@ -3,7 +3,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Puts the names of keys into texts, or those of gamepad buttons if the player has last used a gamepad.</summary>
+/// <summary>
+/// Stores the names of keys in game variables, which texts can show. If the player has last used a
+/// gamepad, stores the names of its buttons instead.
+/// </summary>
 public class Prompts : Script
 {
     protected override void EveryFrame()

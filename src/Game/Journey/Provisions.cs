@@ -8,12 +8,12 @@ using TarvFramework;
 /// </summary>
 public class Provisions : Script
 {
-    /// <summary>How long the notice is shown, in seconds.</summary>
+    /// <summary>How long the notice is shown that explains why the player can't eat, in seconds.</summary>
     private const float Reads = 1.5f;
 
     /// <summary>
-    /// Whether the player could eat in the last frame. In the current frame he may be unable to, just
-    /// because he has eaten and is at full health again.
+    /// Whether the player could eat in the last frame. If so, pressing the key makes him eat and doesn't show the notice, even if he is at
+    /// full health afterwards.
     /// </summary>
     private bool couldEat = true;
 
@@ -33,7 +33,7 @@ public class Provisions : Script
         couldEat = slots[0]?.CanUse(player, checkTime: false, checkUseCosts: false) != false;
     }
 
-    /// <summary>Returns whether the player presses the key for eating or clicks on the slot.</summary>
+    /// <summary>Returns whether the player presses the key for eating or clicks on the slot for provisions.</summary>
     private static bool IsAsked()
     {
         if (Tarv.InputKeys.Get((int)InputKeyID.Provisions).GetButton())
@@ -47,7 +47,7 @@ public class Provisions : Script
         return false;
     }
 
-    /// <summary>Puts the simplest food into the slot. It is the food that comes first in the list of items.</summary>
+    /// <summary>Puts the player's simplest food into the first shortcut slot. Simpler food comes earlier in the list of items.</summary>
     private static void LayReady(Combatant player, CombatantShortcutList slots)
     {
         for (var kind = 0; kind < Tarv.Items.Count; kind++)

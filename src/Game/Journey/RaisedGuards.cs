@@ -3,14 +3,14 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows which fighters defend in a fight by turns or by time bars: they hold their blades up until their next turn, like a
-/// guard in a duel. Their guard counts as soon as they have chosen it, even if another fighter's blow has already begun.
+/// Shows who is defending in battles with turns or time bars: these fighters hold their blades up until their next turn. Their defence
+/// counts as soon as they have chosen it, even if another fighter's blow has already begun.
 /// </summary>
 public class RaisedGuards
 {
     private const int Guard = 1, Stance = 4;
 
-    /// <summary>The animator state in which a fighter's arms move with the rest of his body.</summary>
+    /// <summary>The animator state in which a fighter shows no guard, but his usual stance.</summary>
     private const string Nothing = "Empty";
 
     /// <summary>
@@ -36,7 +36,8 @@ public class RaisedGuards
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
         {
-            // The command itself waits until the running blow has ended. Without this, that blow would hit as if nothing had been chosen.
+            // The command to defend takes effect only after the current blow has ended. Without this line, that blow
+            // would hit a fighter who has already chosen to defend.
             if (!fighter.Status.BlockDefend && Tarv.Battle.Actions.Contains(ActionType.Defend, fighter))
                 fighter.Battle.Defending = true;
             if (fighter.Battle.Defending && !guarding.Contains(fighter))
@@ -64,7 +65,8 @@ public class RaisedGuards
     {
         var holds = pose != Nothing;
         animator.CrossFade(pose, Raising, Guard);
-        // The animator's states also change the weights of these layers, but as fast as in a duel. Here, the change has to be slower.
+        // The animator's states also change the weights of these layers, but too quickly, since they are
+        // made for duels. These lines slow the change down.
         animator.SetLayerWeight(Guard, holds ? 1 : 0, Raising);
         animator.SetLayerWeight(Stance, holds ? 0 : 1, Raising);
     }

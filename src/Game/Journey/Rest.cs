@@ -44,7 +44,7 @@ public class Rest : FadingScreen
             arrow.Interactable = isFree;
             arrow.Opacity = isFree ? 1 : 0;
         }
-        // The key press that closes the journal must not open the question as well.
+        // The key press that closes the journal must not also ask the player whether he wants to leave.
         if (isFree && wasFree && (Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")))
             Ask();
         wasFree = isFree;
@@ -63,7 +63,8 @@ public class Rest : FadingScreen
 
     protected override void GoOnWith(string scene)
     {
-        // If the journey can't be saved, it stays in memory until the game is closed.
+        // Ends the journey only if there is a save from which the player can continue. Otherwise the journey stays in
+        // memory until the game is closed.
         if (Journey.KeepForNow())
             Journey.End();
         base.GoOnWith(scene);

@@ -5,7 +5,9 @@ using TarvFramework;
 /// <summary>Remembers where on the road a duel has interrupted the journey, and lets the player continue there.</summary>
 public static class Road
 {
-    /// <summary>Whether the player has come to the current duel from the road, and not from the list of duels.</summary>
+    /// <summary>
+    /// Whether the current duel has interrupted the journey: the player has come to it from the road, and not from the list of duels.
+    /// </summary>
     public static bool IsInterrupted => Tarv.Initialized && Tarv.Game.GetStoredScene() != null;
 
     /// <summary>The variable in a saved journey that says that the current duel is over.</summary>

@@ -7,7 +7,9 @@ using Halden;
 /// </summary>
 public sealed class Season : DataAsset
 {
-    /// <summary>Sky, light and weather: for the evening in town, for dusk outside it, and for the night.</summary>
+    /// <summary>
+    /// Templates with the sky, the light and the weather: for the evening in town, for dusk outside the town, and for the night.
+    /// </summary>
     public WorldObject? evening, dusk, night;
 
     public Dye[] dyes = [];
@@ -41,7 +43,8 @@ public sealed class Season : DataAsset
     }
 
     /// <summary>
-    /// Replaces a tree's meshes by those of a bare one. Both have a fine mesh, followed by a coarse one for greater distances.
+    /// Replaces a tree's meshes with those of a bare tree. In both lists, the detailed mesh comes first,
+    /// and a coarse one for greater distances follows.
     /// </summary>
     private static void Replace(List<MeshRenderer> renderers, List<MeshRenderer> trees)
     {

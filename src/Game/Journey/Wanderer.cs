@@ -43,8 +43,8 @@ public class Wanderer : Script
     private bool isAsKept;
 
     /// <summary>
-    /// How often the contents of the player's bag had changed by the last frame; null before the first one. A new change means that the
-    /// journey has to be saved. The player can change his sword or eat even without opening a menu.
+    /// How often the contents of the player's bag had changed by the last frame; null before the first one. The journey is saved after
+    /// each change. Saving it only after menus isn't enough, since the player can change his sword or eat without opening one.
     /// </summary>
     private int? changes;
 
@@ -228,7 +228,7 @@ public class Walker : Script
     }
 
     /// <summary>Lets a held key lead the player on in the same direction after the camera has suddenly turned.</summary>
-    /// <param name="turn">The camera's turn, in degrees.</param>
+    /// <param name="turn">How far the camera has turned, in degrees.</param>
     internal void KeepDirection(float turn)
     {
         if (!IsSteering || WorldObject.Get<ButtonPlayerController>().Alive() is not { } keys)

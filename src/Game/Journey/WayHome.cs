@@ -5,10 +5,10 @@ using TarvFramework;
 /// <summary>Attached to a pupil who stands beside a ring: lets him walk back to his place after a fight.</summary>
 public class WayHome : Script
 {
-    /// <summary>How fast he walks, in metres per second.</summary>
+    /// <summary>How fast the pupil walks, in metres per second.</summary>
     private const float Speed = 1.5f;
 
-    /// <summary>Distance that he keeps from a player who is in his way, in metres.</summary>
+    /// <summary>Distance that the pupil keeps from a player who is in his way, in metres.</summary>
     private const float Room = 1.2f;
 
     private Vector3 home;
@@ -25,7 +25,7 @@ public class WayHome : Script
 
     protected override void EveryFrame()
     {
-        // He stops while the player talks to somebody.
+        // The pupil stops while the player talks to somebody.
         if (!isAway || Tarv.Control.InEvent)
             return;
         var way = (home - Transform.Position) with { Y = 0 };
@@ -48,7 +48,7 @@ public class WayHome : Script
         Transform.SetPlace(home, stance);
     }
 
-    /// <summary>Puts him back in his place if the next fight begins before he has arrived.</summary>
+    /// <summary>Puts the pupil back in his place if the next fight begins before he has arrived there.</summary>
     protected override void WhenDisabled()
     {
         if (isAway)

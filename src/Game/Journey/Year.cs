@@ -67,8 +67,8 @@ public class Year : Script
     }
 
     /// <summary>
-    /// Returns whether it is night, because the player has won enough fights on this day. A new day begins when the
-    /// player has slept, and when a duel has led to a new season.
+    /// Returns whether it is night. Night falls when the player has won enough fights on one day. A new day begins when the
+    /// player has slept, or when a duel has led to a new season.
     /// </summary>
     private static bool IsLate()
     {

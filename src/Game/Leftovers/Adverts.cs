@@ -53,7 +53,7 @@ public class KeikenchiDouble : RewardedVideo
     protected override void Reward(AdvertOutcome outcome) => Tarv.Game.Variables.Set("isDoubleGain", outcome == AdvertOutcome.Finished);
 }
 
-/// <summary>Allows another try, whether or not the player has watched the video.</summary>
+/// <summary>Shows a video, and then lets the player try again, even if he has skipped the video.</summary>
 public class RetryOnHaldenAds : RewardedVideo
 {
     public void ShowHaldenAd() => Show();

@@ -33,7 +33,10 @@ public class SkeletonAnimator : Script
     public const string IDLE = "Idle", WALK = "Walk", RUN = "Run";
     public const float WALK_SPEED_MULTIPLIER = 0.6f, RUN_SPEED_MULTIPLIER = 2;
 
-    /// <summary>The square of the shortest movement for which the figure runs. For shorter ones it walks.</summary>
+    /// <summary>
+    /// The figure runs if the squared length of the movement that <see cref="AnimateMovement"/> receives
+    /// is at least this number. Otherwise it walks.
+    /// </summary>
     private const float Running = 0.3f;
 
     private void AnimateMovement(Vector3 relativeMovement)

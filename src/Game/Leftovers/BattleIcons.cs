@@ -28,7 +28,7 @@ public class GoNextIconPresenter : Script
 
     protected override void WhenStarted() => ActivateGoIcon();
 
-    /// <summary>Checks now, and then every two seconds, whether to show the arrow.</summary>
+    /// <summary>Checks now, and then every two seconds, whether to show the "go on" arrow.</summary>
     public void ActivateGoIcon()
     {
         Look();

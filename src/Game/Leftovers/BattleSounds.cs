@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Plays one of three recordings, with a random pitch.</summary>
+/// <summary>Plays the sound of two blades that touch lightly: one of three recordings, with a random pitch.</summary>
 public class KakeSoundRandamPlayer : Script
 {
     public SoundClip? KakeSound1, KakeSound2, KakeSound3;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
-/// <summary>Lists the clips of a character and plays the one that is clicked.</summary>
+/// <summary>Lists a character's animation clips on the screen, and plays the one that is clicked.</summary>
 public class MotionKakunin : Script
 {
     public ClipPlayer? CharAni;
@@ -34,5 +34,5 @@ public class MotionKakunin : Script
     }
 }
 
-/// <summary>Marks the object that stands for the number of enemies. Does nothing itself.</summary>
+/// <summary>Marks the object that counts the enemies. The script itself does nothing.</summary>
 public class EnemyCounter : Script;

@@ -129,7 +129,7 @@ public class StartMenuGUI : DojoScreen
 
 public class HelpMenuGUI : DojoScreen
 {
-    /// <summary>These fields have no effect, but scenes set them. The help is drawn as a part of the background.</summary>
+    // These fields have no effect, but scenes set them. The help is drawn as a part of the background.
     public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
     public Texture? HelpTxt;
 
@@ -152,7 +152,7 @@ public class HelpMenuGUI : DojoScreen
 /// <summary>The screen that appears after a won practice.</summary>
 public class EndMenuGUI : DojoScreen
 {
-    /// <summary>These fields have no effect, but templates set them.</summary>
+    // These fields have no effect, but templates set them.
     public WorldObject? ScoreObj;
     public float timer;
 
@@ -176,5 +176,8 @@ public abstract class TitleReturn : Script
     public void BackToTitle() => Scenes.Load("StartMenu");
 }
 
-/// <summary>Exists because data calls a method with the same name as this class. C# allows that only if the method is inherited.</summary>
+/// <summary>
+/// The component that older scenes use. Its method <c>BackToTitle</c> is in the base class, since C#
+/// doesn't let a class declare a method with its own name.
+/// </summary>
 public class BackToTitle : TitleReturn;

@@ -1,7 +1,10 @@
 using System;
 using Halden;
 
-/// <summary>Calls the ranking service. Results for which the caller gives no callback are written to the log.</summary>
+/// <summary>
+/// Calls the ranking service, on every platform despite the name of this class. If a caller gives no callback, the log shows whether the
+/// call has succeeded.
+/// </summary>
 public static class iOSRankingUtility
 {
     public static void Auth(Action<bool>? callback = null) => Services.Ranking.SignIn(callback ?? Log("認証成功", "認証失敗"));

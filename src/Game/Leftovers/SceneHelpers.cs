@@ -68,7 +68,9 @@ public class DetectShake : Script
     /// <summary>Seconds between two measurements.</summary>
     public float accelerometerUpdateInterval = 1 / 60f;
 
-    /// <summary>How long the device has to be held in a new position before that becomes its usual one, in seconds.</summary>
+    /// <summary>
+    /// How long the measurement takes to get used to a new position of the device, in seconds. Only faster changes count as shaking.
+    /// </summary>
     public float lowPassKernelWidthInSeconds = 1;
 
     /// <summary>Minimum change of the acceleration that counts as shaking. Squared when the component starts.</summary>

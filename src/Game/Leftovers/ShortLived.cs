@@ -4,7 +4,7 @@ using TarvFramework;
 
 // Objects that appear only for a moment, and components that create them.
 
-/// <summary>Creates an explosion at its place, and plays the sound for it.</summary>
+/// <summary>Attached to an object that can explode: creates the explosion there, and plays its sound.</summary>
 public class Bakuhatsu : Script
 {
     public WorldObject? BakuhatsuPrefub;

@@ -1,8 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Attached to an animator state: while the state is played, only the layers for the whole body and for the guard are
-/// visible. Afterwards the guard's layer is switched off, too.
+/// Attached to an animator state: while the state is played, only the animation layers for the whole body and for the guard have an
+/// effect. Afterwards the guard's layer is switched off, too.
 /// </summary>
 public class Layer1WeightOnly : LayerSwitch
 {
@@ -18,7 +18,7 @@ public class Layer1WeightOnly : LayerSwitch
     }
 }
 
-/// <summary>Lets the clip move the fighter.</summary>
+/// <summary>Attached to an animator state: while the state is played, its clip moves the fighter.</summary>
 public class ClipMotionOn : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = true;

@@ -2,9 +2,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's volumes for music and sounds to the game's sound groups. A third group contains the sounds of
-/// menus and events. It is only switched on or off here, because the framework already applies their volume. The framework
-/// also stops its own music when music is switched off.
+/// Applies the player's volumes to the game's own music and sounds. The sounds of menus and events already have the
+/// right volume, since the framework plays them. So this script only silences them while the player has switched sounds
+/// off. Music that is switched off isn't played at all.
 /// </summary>
 public class Loudness : Script
 {

@@ -7,7 +7,10 @@ using TarvFramework;
 /// </summary>
 public class OptionComitResolution : Script
 {
-    /// <summary>The factor of the option "Resolution" that was last applied.</summary>
+    /// <summary>
+    /// A factor for how long a finger's stroke must be to become a cut, as of the last change of the option "Resolution". The game
+    /// doesn't use this field: it calls <see cref="GetResolution"/> instead.
+    /// </summary>
     public float screenRate = 0.5f;
 
     private static VariableHandler Variables => Tarv.Game.Variables;
@@ -33,7 +36,7 @@ public class OptionComitResolution : Script
 
     public void ResolutionChange() => screenRate = Rate(otherwise: screenRate);
 
-    /// <summary>Returns the factor for the length of strokes, which depends on the option "Resolution".</summary>
+    /// <summary>Returns a factor for how long a finger's stroke must be to become a cut. It depends on the option "Resolution".</summary>
     public static float GetResolution() => Rate(otherwise: 0.7f);
 
     private static float Rate(float otherwise) => (int)Variables.GetFloat("Resolution") switch

@@ -50,11 +50,11 @@ public class PlayerOptions : Script
 /// <summary>A button that changes an option to its next value.</summary>
 public class OptionChoice : Script
 {
-    /// <summary>The name of the game variable that holds the option.</summary>
+    /// <summary>The name under which the player's preferences store the option.</summary>
     public string option = "";
     public float[] values = [];
 
-    /// <summary>The text table's key for the name of each value.</summary>
+    /// <summary>The names of the values, as keys of the text table.</summary>
     public string[] names = [];
 
     /// <summary>Index of the value that applies until the player has chosen one.</summary>
@@ -84,7 +84,7 @@ public class OptionChoice : Script
 }
 
 /// <summary>
-/// A button that changes to the next language. Each language is shown by its own name, so that a player can find his own again.
+/// A button that changes to the next language. It shows each language's name in that language, so that players can find their own again.
 /// </summary>
 public class LanguageChoice : Script
 {

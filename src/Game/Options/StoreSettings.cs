@@ -10,7 +10,7 @@ public sealed class StoreSettings : DataAsset
     /// <summary>The game's number in the store.</summary>
     public string appId = "";
 
-    /// <summary>The name of the game's package on phones.</summary>
+    /// <summary>The name of the game's package on phones, for example "com.example.game".</summary>
     public string packageId = "";
 
     /// <summary>Address of the page with the maker's other games; empty if there is none.</summary>
@@ -22,7 +22,7 @@ public sealed class StoreSettings : DataAsset
     public static StoreSettings Current => single.Value ??= Assets.Resource<StoreSettings>("stores") ?? new StoreSettings();
 }
 
-/// <summary>Constants that scripts refer to by name.</summary>
+/// <summary>The game's IDs in the stores, names of kinds of devices, and a few other constants.</summary>
 public static class Const
 {
     public const string IPAD = "ipad";

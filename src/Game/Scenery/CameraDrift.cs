@@ -11,7 +11,7 @@ public class CameraDrift : Script
     /// <summary>How long the camera takes from one side to the other and back, in seconds.</summary>
     public float period = 40;
 
-    /// <summary>The distance of the point at which the camera keeps looking, in metres.</summary>
+    /// <summary>Distance from the camera to the point at which it keeps looking while it sways, in metres.</summary>
     public float ahead = 12;
 
     private Vector3 position;

@@ -24,8 +24,8 @@ public class ClearSight : Script
     public float gap = 0.6f;
 
     /// <summary>
-    /// Maximum speed at which the camera turns, in degrees per second. Without a limit, it would spin when
-    /// the fighter runs through between two opponents.
+    /// Maximum speed at which the camera turns, in degrees per second. Without a limit, it would spin
+    /// when the fighter runs between two opponents.
     /// </summary>
     private const float Fastest = 150;
 
@@ -54,8 +54,8 @@ public class ClearSight : Script
             opponents = LookUpEnemysCS.FindOpponents();
         var seen = Nearest(followed);
         if (MathF.Abs(seen) < gap)
-            // The camera moves to the side on which the opponent already appears, since that moves him
-            // farther away from the fighter on the screen.
+            // The camera moves to the side on which the opponent already appears. On the screen, this increases the distance
+            // between the opponent and the fighter.
             aside = Maths.MoveTowards(aside, seen < 0 ? -farthest : farthest, speed * Clock.Delta);
         else if (MathF.Abs(seen) > gap * 1.8f)
             aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);

@@ -14,17 +14,21 @@ public class NearFade : Script
     /// <summary>The distance from the camera at which an object becomes invisible, in metres.</summary>
     public float gone = 0.6f;
 
-    /// <summary>The distance from the camera from which an object is fully visible, in metres.</summary>
+    /// <summary>The distance from the camera beyond which an object is fully visible, in metres.</summary>
     public float whole = 1.7f;
 
-    /// <summary>How much farther from the camera an object already fades if it is right in front of the player, in metres.</summary>
+    /// <summary>
+    /// How much farther from the camera an object begins to fade if it is between the camera and the player, in metres. This distance is
+    /// added to <see cref="gone"/> and <see cref="whole"/>. Doesn't apply to the companion.
+    /// </summary>
     public float hiding = 1;
 
     /// <summary>How far beside the line from the camera to the player an object has to be so that it doesn't hide him, in metres.</summary>
     private const float Beside = 0.6f;
 
     /// <summary>
-    /// Maximum width of an object that fades, in metres. Trees are wider and never fade, since the camera may be among their branches.
+    /// Maximum width of an object that fades, in metres. A tree can be wider: it fades when its trunk hides the player. Its
+    /// branches don't count, since the camera may be among them.
     /// </summary>
     private const float Widest = 4;
 
@@ -34,7 +38,7 @@ public class NearFade : Script
     /// </summary>
     private const float Veil = 0.2f;
 
-    /// <summary>Minimum length of a camera move that counts as a cut to another view, in metres.</summary>
+    /// <summary>If two positions of the camera are farther apart than this, in metres, they count as different views.</summary>
     private const float Cut = 1;
 
     /// <summary>The height of the player's chest above the ground, in metres.</summary>
@@ -54,11 +58,11 @@ public class NearFade : Script
     /// <summary>The height of a person, in metres.</summary>
     private const float Height = 1.75f;
 
-    /// <summary>How near to the camera bystanders are hidden during a talk, in metres.</summary>
+    /// <summary>Distance from the camera within which bystanders are hidden during a talk, in metres.</summary>
     private const float Distracts = 3;
 
     /// <summary>
-    /// How near to the camera bystanders are hidden during a talk if the edge of the screen would cut them off, in metres.
+    /// Distance from the camera within which bystanders are hidden during a talk if the edge of the screen would cut them off, in metres.
     /// </summary>
     private const float Cuts = 8;
 
@@ -131,7 +135,8 @@ public class NearFade : Script
         if (thing.Distance(eye) > Vector3.Distance(eye, chest))
             return 1;
         var room = float.PositiveInfinity;
-        // Leaves out both ends of the line of sight: an object right beside the player doesn't hide him.
+        // Leaves out both ends of the line of sight. An object right beside the player doesn't hide him, and one right in front of the
+        // camera fades anyway.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
         return Maths.Lerp(thing.IsSolid || thing.IsCompanion ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
@@ -160,7 +165,10 @@ public class NearFade : Script
                 Add(owner);
     }
 
-    /// <summary>Returns the object that should fade together with a renderer, or null if it never fades.</summary>
+    /// <summary>
+    /// Returns the object that contains a renderer, for example a whole person, since objects fade
+    /// as a whole. Null if the renderer never fades.
+    /// </summary>
     private Transform? FindOwner(MeshRenderer renderer)
     {
         if (renderer.WorldObject.InAncestors<StateAnimator>().Alive() is { } figure)
@@ -182,7 +190,7 @@ public class NearFade : Script
         var bounds = renderers[0].Bounds;
         foreach (var renderer in renderers)
             bounds = bounds.Include(renderer.Bounds);
-        // Only the trunk of a tree can hide the player. The camera may be among its branches.
+        // Only the trunk of a tree can hide the player. The branches don't count, since the camera may be among them.
         if (bounds.Size is not { X: < Widest, Z: < Widest } && owner.WorldObject.Get<CapsuleCollider>() is { } trunk)
             bounds = trunk.Bounds;
         if (bounds.Size is { X: < Widest, Z: < Widest })

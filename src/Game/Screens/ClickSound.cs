@@ -12,7 +12,7 @@ public class ClickSound : Script
     private void Sound()
     {
         var manager = GameManager.getInstance();
-        // The game also pauses when the player turns to another window. That makes no sound.
+        // When the player turns to another window, PressedWhenAway clicks the pause button. That click makes no sound.
         if (Enabled && manager.LastEffect != Clock.Frame && !Input.IsAway)
             manager.playSfx("click");
     }

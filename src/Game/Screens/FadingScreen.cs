@@ -17,7 +17,7 @@ public abstract class FadingScreen : Script
     private EventSystem? events;
 
 
-    /// <summary>Whether the navigation was on before the fade switched it off.</summary>
+    /// <summary>Whether keys and gamepad could move the selection in menus before the fade prevented it.</summary>
     private bool navigated;
 
     /// <summary>Whether the black image is switched on: the screen is black, or a fade is running.</summary>
@@ -31,8 +31,8 @@ public abstract class FadingScreen : Script
     }
 
     /// <summary>
-    /// Makes the screen black at once. A screen that only leads on to another one calls this and
-    /// never fades in, so that players don't see it.
+    /// Makes the screen black at once. A screen that only leads on to another one calls this instead of <see cref="fadeOut"/>, so that
+    /// players never see it.
     /// </summary>
     protected void stayDark()
     {
@@ -54,12 +54,14 @@ public abstract class FadingScreen : Script
             navigated = events.Navigates;
             events.Navigates = false;
         }
-        // Switches navigation on if it was on before the fade, but never off. A panel that has opened meanwhile may need its keys.
+        // Changes nothing if the keyboard navigation was off before the fade. A panel that has opened since then may have switched it on.
         else if (navigated)
             events.Alive()?.Navigates = true;
     }
 
-    /// <summary>Fades to black and then leads to a scene. Does nothing if a fade is already running.</summary>
+    /// <summary>
+    /// Hides the screen by fading the black image in, and then leads to a scene. Does nothing if the screen is already black or fading.
+    /// </summary>
     protected void fadeIn(string sceneName)
     {
         if (!mask.IsAlive() || IsDark)

@@ -4,7 +4,7 @@ using Halden;
 /// <summary>Attached to a canvas object: shrinks it if the window is too small for it.</summary>
 public class FitWindow : Script
 {
-    /// <summary>Space that stays free on each side of the object, in canvas units.</summary>
+    /// <summary>Space that stays free to the left and to the right of the object, in canvas units.</summary>
     public float margin = 18;
 
     /// <summary>The total space that other objects need above and below this one, in canvas units.</summary>

@@ -1,7 +1,7 @@
 using System;
 using Halden;
 
-/// <summary>Shows texts of the text table in the objects of a screen, which are found by name.</summary>
+/// <summary>Finds objects of a screen by name, and shows texts of the text table in them.</summary>
 internal static class ScreenTexts
 {
     /// <summary>Returns the first text in the descendant with the given name, or null if there is none.</summary>

@@ -11,7 +11,7 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     public CanvasElement? label;
     public Color ink = Color.FromHex("#1c1a1f");
 
-    /// <summary>The label's colour on top of the stroke.</summary>
+    /// <summary>The colour of the label while the brush stroke is behind it.</summary>
     public Color onStroke = Color.FromHex("#f6f1e3");
 
     private bool isUnderPointer, isSelected;

@@ -11,15 +11,17 @@ using TarvFramework;
 /// </summary>
 public class TallBoxes : Script
 {
-    /// <summary>Minimum width of the screen on which the boxes are laid out. The widest box still fits into it.</summary>
+    /// <summary>
+    /// Minimum width of the area in which the boxes are laid out, in pixels of the GUI's layout. The widest box still fits into it.
+    /// </summary>
     private const float TallWidth = 1350;
 
-    /// <summary>The height of the row at the top of the screen, in the same unit as the boxes.</summary>
+    /// <summary>The height of the row of boxes at the top of the screen, in pixels of the GUI's layout.</summary>
     private const float TopRow = 110;
 
     /// <summary>
-    /// <c>TopRow</c> is the height of the row at the top of the screen. In tall windows, this row is up to <c>TopRowGrows</c> higher, so
-    /// the boxes below it are moved down. Both are in the same unit as the boxes.
+    /// How much higher the row of boxes at the top of the screen can become in tall windows, in pixels of the
+    /// GUI's layout. The boxes below it are moved down.
     /// </summary>
     private const float TopRowGrows = 34;
 
@@ -51,7 +53,10 @@ public class TallBoxes : Script
             Fit();
     }
 
-    /// <summary>Restores the usual layout, because the project's data stays in use when this script is destroyed.</summary>
+    /// <summary>
+    /// Gives the boxes their usual places again. These places are part of the project's data, which
+    /// stays in use after this script is destroyed.
+    /// </summary>
     protected override void WhenDestroyed()
     {
         if (places.Length > 0)

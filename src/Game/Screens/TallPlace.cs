@@ -14,7 +14,7 @@ public class TallPlace : Script
 
     private bool isTall;
 
-    // Runs at once, because panels start to move as soon as they are opened.
+    // The place must be right at once, because panels start to move as soon as they are opened.
     protected override void WhenEnabled() => Follow();
 
     protected override void EveryFrame() => Follow();

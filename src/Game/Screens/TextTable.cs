@@ -4,8 +4,9 @@ using Content;
 using Halden;
 
 /// <summary>
-/// The texts of the game's own screens, by key and language. There is only one table, "Resources/texts.asset". Its files have one text on
-/// each line, such as "btnStart = Begin". A translated text can have the English one as its key, such as "Begin = Empezar".
+/// The texts of the game's own screens, by key and language. There is only one table, "Resources/texts.asset". It
+/// refers to one file for each language, with lines such as "btnStart = Begin". A translation can also use the
+/// English text in place of the key: "Begin = Empezar".
 /// </summary>
 public sealed class TextTable : DataAsset
 {
@@ -23,8 +24,8 @@ public sealed class TextTable : DataAsset
     public Font?[] fonts = [];
 
     /// <summary>
-    /// For each language, whether its headings use the same font as its other texts. The brush font lacks many simplified Chinese
-    /// characters, so only half of a heading would be brushed.
+    /// For each language, whether its headings use the same font as its other texts. The brush font lacks many simplified
+    /// Chinese characters, so a Chinese heading would mix two fonts.
     /// </summary>
     public bool[] isPrinted = [];
 

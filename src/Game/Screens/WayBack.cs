@@ -23,7 +23,7 @@ public class WayBack : FadingScreen
             Go();
     }
 
-    /// <summary>Whether another panel is open. The key then belongs to that panel.</summary>
+    /// <summary>Whether another panel is open. Escape and "Cancel" then apply to that panel.</summary>
     private bool IsBehindPanel => World.Current.Find<KeyFocus>() is { } panel && panel.WorldObject != WorldObject;
 
     public void Go()

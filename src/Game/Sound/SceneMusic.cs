@@ -43,7 +43,10 @@ public class SceneMusic : Script
             manager.musicName = "";
     }
 
-    /// <summary>Fades out the project's own music.</summary>
+    /// <summary>
+    /// Fades out the scene's music if it is a music clip of the project. Music that
+    /// <see cref="GameManager.playMusic"/> has started goes on.
+    /// </summary>
     public static void Sink()
     {
         if (Tarv.Initialized)

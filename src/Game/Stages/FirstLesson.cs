@@ -59,7 +59,8 @@ public class FirstLesson : Script
 
     private static void End() => Tarv.Game.Variables.Set(GameVariables.Learns, false);
 
-    /// <param name="seconds">How long the line stays unless another one replaces it. By default, as long as the player needs.</param>
+    /// <param name="seconds">How long the line stays, in seconds, if no other line replaces it before. The
+    /// default is long enough for every player.</param>
     private void Say(string line, float seconds = 3600)
     {
         shown = line;

@@ -12,18 +12,24 @@ public sealed class GameData
     /// <summary>The number of stages. Their scenes are called "level1" to "level4".</summary>
     public const int totalLevel = 4;
 
-    /// <summary>The time within which each stage has to be won for three stars, in seconds. The first number is for "level1".</summary>
+    /// <summary>
+    /// The time within which each stage has to be won for three stars, in seconds. The first number is for "level1". Only the first four
+    /// numbers are used, since there are no more stages.
+    /// </summary>
     private static readonly int[] referenceSeconds =
         [300, 300, 300, 300, 3, 11, 13, 5, 4, 10, 4, 3, 4, 6, 9, 5, 6, 9, 3, 2, 10];
 
     private static readonly PerWorld<GameData> single = new();
 
-    /// <summary>The number of the highest unlocked stage. The first one is always open.</summary>
+    /// <summary>
+    /// The number of the highest unlocked stage, which the player may not have won yet. 0 until the first victory, although the first stage
+    /// is always open.
+    /// </summary>
     public int levelPassed;
 
     /// <summary>
-    /// The number of the running stage, counted from 1. In the stage select, a click on a card sets it one
-    /// too low, but the stage corrects it when it starts.
+    /// The number of the running stage, counted from 1. A click on a card in the stage select sets it one too low,
+    /// but the stage sets the right number when it starts.
     /// </summary>
     public int cLevel;
 
@@ -36,10 +42,10 @@ public sealed class GameData
     /// <summary>The sum of the best scores of all stages.</summary>
     public int bestScore;
 
-    /// <summary>0 if music is on, any other value if it is off.</summary>
+    /// <summary>Whether the music is off, despite the name: 0 if it is on, any other value if it is off.</summary>
     public int isSoundOn;
 
-    /// <summary>0 if sound effects are on, any other value if they are off.</summary>
+    /// <summary>Whether sound effects are off, despite the name: 0 if they are on, any other value if they are off.</summary>
     public int isSfxOn;
 
     public int tipRemain;
@@ -51,12 +57,14 @@ public sealed class GameData
     /// </summary>
     public WorldObject? maing;
 
-    /// <summary>Whether the running stage has been cleared.</summary>
+    /// <summary>Whether the player has won the current stage. Becomes true a second after the victory, when the result appears.</summary>
     public bool isWin;
     public bool isFail;
     public bool islock;
 
-    /// <summary>When the player began to wait for a new tip, in seconds since the year 1; "0" until then.</summary>
+    /// <summary>
+    /// The time from which the wait for a new tip is counted, in seconds since the year 1; "0" until <see cref="resetData"/> sets it.
+    /// </summary>
     public string tickStartTime = "0";
 
     /// <summary>The most stars that the player has earned in each stage, by its number. Entry 0 is unused.</summary>
@@ -65,7 +73,7 @@ public sealed class GameData
     /// <summary>Whether the tip of the running stage has been shown. The tip is free from then on.</summary>
     public bool cLvShowedTip;
 
-    /// <summary>The number of strokes that wait for their turn.</summary>
+    /// <summary>How many cuts the player has ordered by tapping. The game itself no longer uses this number.</summary>
     public int attackCount;
 
     public static GameData instance => single.Value ??= new GameData();
@@ -76,7 +84,7 @@ public sealed class GameData
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
 
     /// <summary>
-    /// The stage that is selected when the list of stages opens. This is <see cref="LastFought"/>, or the last open stage if that is 0.
+    /// The stage that is selected when the list of stages opens: <see cref="LastFought"/> or, if that is 0, the last stage that is open.
     /// </summary>
     internal int FirstChoice
     {
@@ -89,7 +97,10 @@ public sealed class GameData
 
     public static GameData getInstance() => instance;
 
-    /// <summary>Clears the state of the last stage, and reads the data for the player's tips from the preferences.</summary>
+    /// <summary>
+    /// Clears the state of the last stage. Also reads from the preferences how many tips the player can still ask for, and since when the
+    /// wait for a new one has been counted.
+    /// </summary>
     public void resetData()
     {
         islock = isWin = isFail = cLvShowedTip = false;
@@ -102,7 +113,7 @@ public sealed class GameData
         Preferences.SetText("tickStartTime", tickStartTime);
     }
 
-    /// <param name="stopTime">Whether to stop the game's time for as long as it is locked.</param>
+    /// <param name="stopTime">Whether locking also stops the game's time, and unlocking lets it go on.</param>
     public void lockGame(bool _lock, bool stopTime)
     {
         islock = _lock;
@@ -120,7 +131,7 @@ public sealed class GameData
             Tarv.Game.PauseGame(stop);
     }
 
-    /// <summary>Returns the time within which the loaded stage earns three stars, in seconds.</summary>
+    /// <summary>Returns the time limit for three stars in the loaded stage, in seconds. Despite the method's name, this isn't a score.</summary>
     public int getLevelBestScore() =>
         StageNumber(Scenes.Active.Name) is { } number && number <= referenceSeconds.Length ? referenceSeconds[number - 1] : 10;
 

@@ -1,6 +1,6 @@
 using Halden;
 
-// Calls from the stages to the ranking and to the advertising banner.
+// The methods with which the stages use the ranking. Those for an advertising banner do nothing.
 public sealed partial class GameManager
 {
     /// <summary>Whether the player is signed in to the ranking.</summary>

@@ -12,7 +12,7 @@ public sealed partial class GameManager
     /// <summary>Sound effects that have been started and not stopped since.</summary>
     public List<SoundSource> currentSFX = [];
 
-    /// <summary>The state of each effect by its name: 1 if it has been started, 0 if it has been stopped.</summary>
+    /// <summary>The state of each sound effect by its name: 1 if it has been started, 0 if it has been stopped.</summary>
     public Dictionary<string, int> sfxdic = [];
     public SoundSource? cWalk;
     public SoundSource? bgMusic;
@@ -115,7 +115,7 @@ public sealed partial class GameManager
         sfxdic.Clear();
     }
 
-    /// <summary>Stops the first sound with the given name. If the name is empty, stops the first sound of all.</summary>
+    /// <summary>Stops the first sound with the given name. If the name is empty, stops the first sound, whatever its name.</summary>
     public void stopMusic(string musicName)
     {
         if (!music.IsAlive())
@@ -133,7 +133,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Returns whether an effect was started, and wasn't stopped by this class afterwards. An effect
+    /// Returns whether a sound effect was started, and wasn't stopped by this class afterwards. An effect
     /// that has ended by itself still counts as playing.
     /// </summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;

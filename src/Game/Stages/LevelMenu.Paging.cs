@@ -9,7 +9,7 @@ public partial class LevelMenu
     /// <summary>The number of the page that is shown, from 0 on.</summary>
     [NotStored] public int page;
 
-    /// <summary>The number of the last page.</summary>
+    /// <summary>The index of the last page: 0 if there is only one page.</summary>
     [NotStored] public int pages;
 
     /// <summary>Whether the pages can be turned. They can't while one is sliding into place.</summary>
@@ -89,7 +89,9 @@ public partial class LevelMenu
             Manager.playSfx(sound);
     }
 
-    /// <summary>Places the pages side by side, each as wide as the window, even if the window has changed.</summary>
+    /// <summary>
+    /// Places the pages side by side, each as wide as the window. Called in each frame, since the window's size can change.
+    /// </summary>
     private void SpreadPages()
     {
         var width = WorldObject.Child("bg")?.Get<RectLayout>()?.Size.X ?? 0;

@@ -7,7 +7,7 @@ using Halden;
 /// <summary>The stage select: a card for each stage, on pages that the player can push sideways.</summary>
 public partial class LevelMenu : FadingScreen
 {
-    /// <summary>The template for the stages' buttons. It lies on the first page.</summary>
+    /// <summary>The button that is copied for each stage. In the scene, it lies on the first page.</summary>
     public WorldObject? levelButton;
 
     /// <summary>The template for the dots, one for each page.</summary>
@@ -18,10 +18,10 @@ public partial class LevelMenu : FadingScreen
 
     [NotStored] public WorldObject? mainContainer;
 
-    /// <summary>The objects that move with the finger.</summary>
+    /// <summary>The objects that a swipe pushes sideways: the children of <see cref="mainContainer"/>, which are the pages.</summary>
     [NotStored] public List<WorldObject> groups = [];
 
-    /// <summary>The pages.</summary>
+    /// <summary>The pages of the menu, each with the buttons of several stages.</summary>
     [NotStored] public List<WorldObject> gContainer = [];
     [NotStored] public List<WorldObject> pageDots = [];
 
@@ -64,7 +64,7 @@ public partial class LevelMenu : FadingScreen
     {
         if (isMoving)
             return;
-        // Only needed until the stage starts. It then stores its own number here.
+        // This is one less than the number of the chosen stage. That does no harm, since the stage sets the right number when it starts.
         Data.cLevel = int.Parse(tbtn.Name.AsSpan("level".Length), CultureInfo.InvariantCulture) - 1;
         fadeIn(tbtn.Name);
         Manager.playSfx("click");
@@ -100,7 +100,8 @@ public partial class LevelMenu : FadingScreen
             made.Name = $"dot_{i}";
             pageDots.Add(made);
         }
-        // Hides the dot if there is only one page. It would do nothing then, but keys could still select it.
+        // "pages" is the index of the last page. If there is only one page, its dot is hidden: it would
+        // do nothing, but keys could still select it.
         if (dot.Transform.Parent is { } all)
             all.WorldObject.Active = pages > 0;
         ColorDots();
@@ -123,7 +124,7 @@ public partial class LevelMenu : FadingScreen
             return;
         number.Text = stage.ToString(CultureInfo.InvariantCulture);
         var beside = number.Transform.Parent!.WorldObject;
-        // Shows no more stars than there are, even if a higher number was stored.
+        // Ends at the button's last star, even if a higher number was stored.
         for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage] && beside.Child($"star{i}") is { } star; i++)
             Show(star, true);
         if (stage != 1 && stage > Data.levelPassed)

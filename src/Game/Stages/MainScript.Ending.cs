@@ -9,13 +9,14 @@ public partial class MainScript
     private bool isCleared;
 
     /// <summary>
-    /// The time that is stored for the stage if the player leaves before his opponent has fallen, in seconds; null until the last stroke.
+    /// The time to store for the stage if the player leaves after winning, while his opponent is still falling. In seconds; null until the
+    /// player has won.
     /// </summary>
     private int? end;
 
     /// <summary>
-    /// The score that is stored if the player leaves before his opponent has fallen. It is calculated at the last stroke. It includes the
-    /// life that the player has left, and the value of opponents who are still falling.
+    /// The score to store if the player leaves after winning, while his opponent is still falling. It includes the life that the player has
+    /// left, and the value of all opponents who are falling.
     /// </summary>
     private int worth;
 
@@ -43,10 +44,11 @@ public partial class MainScript
                     worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
         // Where the journey leads next depends on this variable.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
-        // The framework doesn't count victories in real-time fights by itself.
+        // Counts the victory, since the framework doesn't do so for real-time fights. Duels that the player has picked from the list of duels
+        // don't count, because they aren't part of the journey.
         if (!directWin && Road.IsInterrupted)
             Tarv.Statistic.BattleWon();
-        // Saved at once, because the player can start over or close the game before the panel appears.
+        // Saves the result at once, because the player can start over or close the game before the result panel appears.
         Road.KeepResult();
     }
 
@@ -120,7 +122,8 @@ public partial class MainScript
         }
         // The gains of a duel that was lost or left must not count in the next one.
         ClearGains();
-        // The player may have left while the game was paused or showed a result. Lets time run and the sword cut again in the next scene.
+        // The player may have left while the game was paused or showed a result. This releases the lock, so that the sword can cut in the
+        // next scene. With stopTime, the release also lets time go on.
         Data.lockGame(false, stopTime: true);
     }
 
@@ -165,7 +168,8 @@ public partial class MainScript
         Preferences.SetInt($"levelScore_{stage}", score);
         if (Data.lvStar.Count > 0)
         {
-            // A better score in more time must not take stars away.
+            // The stars depend on the time, not on the score. So a better score in a slower fight can
+            // bring fewer stars, but must not take any away.
             Data.lvStar[stage] = Math.Max(Data.lvStar[stage], stars);
             Data.bestScore = GameManager.StoredTotal();
             Manager.submitRanking();

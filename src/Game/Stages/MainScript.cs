@@ -65,7 +65,7 @@ public partial class MainScript : FadingScreen
         StartRoutine(nameof(waitAsecond));
     }
 
-    /// <summary>Skips to the next stage. This one doesn't count as cleared.</summary>
+    /// <summary>Leaves the current stage, which doesn't count as cleared, and starts the next one.</summary>
     public void nextLevel() => fadeIn($"level{clevel + 1}");
 
     public void loadMainScene() => Scenes.Load("LevelMenu");
@@ -77,8 +77,8 @@ public partial class MainScript : FadingScreen
     public void fadeIn() { }
 
     /// <summary>
-    /// Shows the running score. Does nothing after the stage has been cleared, so that the final score
-    /// stays on the screen when the gains are reset.
+    /// Shows the current score, but only until the stage is cleared. The variables with the score are reset after
+    /// that, but the final score has to stay on the screen.
     /// </summary>
     private void ShowGains(float money)
     {

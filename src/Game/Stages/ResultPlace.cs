@@ -6,7 +6,10 @@ using TarvFramework;
 /// <summary>Attached to the result of a duel: slides it onto the screen where it doesn't hide the winner's face.</summary>
 public class ResultPlace : Script
 {
-    /// <summary>The panel's usual distance from the middle of the screen, in canvas units.</summary>
+    /// <summary>
+    /// The panel's usual distance from the middle of the screen, in canvas units. On a narrow screen, the panel stays nearer to the middle.
+    /// On a very wide one, it moves farther aside, as far as <see cref="Outwards"/> says.
+    /// </summary>
     private const float Aside = 250;
 
     /// <summary>The panel's minimum distance from the side of the screen, in canvas units.</summary>
@@ -16,7 +19,8 @@ public class ResultPlace : Script
     private const float Above = 58;
 
     /// <summary>
-    /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). Both fighters stay visible there.
+    /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). Nearer to
+    /// the middle, it would hide the loser without need.
     /// </summary>
     private const float Outwards = 0.85f;
 
@@ -39,7 +43,8 @@ public class ResultPlace : Script
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
         var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
-        // A tall window has no room for the panel beside the winner. There it comes from below, so that his face stays visible.
+        // In a tall window, there is no room for the panel beside the winner. So the panel comes from below and stays near the lower edge,
+        // where it doesn't hide his face.
         var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
         layout.AnchoredPosition = new(side * x, y);
     }

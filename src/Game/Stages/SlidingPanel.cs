@@ -17,7 +17,7 @@ internal static class Sliding
         To(panel, height, 0.5f);
     }
 
-    /// <summary>Closes a panel at once, since the game behind it goes on.</summary>
+    /// <summary>Closes a panel at once, without sliding. The game goes on at this moment, and the panel must not cover it.</summary>
     public static void Close(WorldObject owner)
     {
         owner.Active = false;
@@ -48,7 +48,7 @@ internal static class Sliding
 /// <summary>A panel that slides in over the stage and stops the game until it has slid away.</summary>
 public abstract class SlidingPanel : Script
 {
-    /// <summary>The height at which a panel is out of the way, in canvas units.</summary>
+    /// <summary>The height to which a panel slides when it closes, in canvas units.</summary>
     protected const float Away = 460;
 
     /// <summary>The child object that slides.</summary>

@@ -5,7 +5,7 @@ using Halden;
 /// <summary>Attached to a button of the stage select: shows the picture and the name of its stage.</summary>
 public class StageCard : Script, IPointerClick
 {
-    /// <summary>The stage's number, written by the stage select.</summary>
+    /// <summary>The text with the stage's number, which the stage select fills in.</summary>
     public CanvasText? number;
     public CanvasText? title;
     public CanvasImage? picture;
@@ -24,7 +24,10 @@ public class StageCard : Script, IPointerClick
     public Color closed = new(0.45f, 0.45f, 0.5f);
     public Color paper = Color.FromHex("#e9dfc6");
 
-    /// <summary>What was selected last. It is selected again if the player clicks on this card while its stage is closed.</summary>
+    /// <summary>
+    /// The object that was selected before the player clicked on this card. If the card's stage is
+    /// still closed, that object is selected again.
+    /// </summary>
     private WorldObject? choice;
 
     private bool isOpen;

@@ -8,16 +8,16 @@ using TarvFramework;
 /// </summary>
 public class StageTitle : Script
 {
-    /// <summary>The small text with the stage's name at its usual place. The large letters copy the name from it.</summary>
+    /// <summary>The small text that shows the stage's name after the large one has faded. The large text copies the name from it.</summary>
     public RectLayout? place;
 
-    /// <summary>How much longer than the name its brush stroke is, in canvas units.</summary>
+    /// <summary>How far the brush stroke must extend beyond the stage's name, counting both ends together, in canvas units.</summary>
     public float overhang = 130;
 
     /// <summary>How long the name is shown in full size, in seconds.</summary>
     public float stays = 1.7f;
 
-    /// <summary>How long the name takes to fade over to its usual place, in seconds.</summary>
+    /// <summary>How long the large name takes to fade out while the small one fades in, in seconds.</summary>
     public float fades = 0.45f;
 
     private float since;
@@ -54,7 +54,7 @@ public class StageTitle : Script
             stroke.SizeDelta = stroke.SizeDelta with { X = MathF.Max(stroke.SizeDelta.X, name.PreferredSize.X + overhang) };
     }
 
-    /// <summary>The scale of the large name. Narrow windows have no room for its full size.</summary>
+    /// <summary>The scale of the stage's name in large letters: 1, or less if the window is too narrow.</summary>
     private float Largest => WorldObject.InAncestors<Canvas>()?.WorldObject.Get<RectLayout>() is { } window && WorldObject.Get<RectLayout>() is { } own
         ? MathF.Min(1, (window.Size.X - 30) / own.Size.X) : 1;
 

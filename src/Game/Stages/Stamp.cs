@@ -1,6 +1,8 @@
 using Halden;
 
-/// <summary>Attached to an image: stamps it down like a seal when its turn has come, with the sound of wood.</summary>
+/// <summary>
+/// Attached to the image of a star: if the player has won it, shows it as if it were stamped onto the panel, with the sound of wood.
+/// </summary>
 public class Stamp : Script
 {
     /// <summary>Seconds between the opening of the panel and the stamp.</summary>

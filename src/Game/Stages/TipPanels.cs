@@ -12,7 +12,7 @@ public class PanelAskTip : BuyingPanel
         {
             if (Data.cLvShowedTip)
             {
-                // The player has already paid for this tip.
+                // The player has already paid for this tip, so it appears at once, without the question.
                 if (panel.IsAlive())
                     Sliding.To(panel, Away);
                 ShowTip();

@@ -1,4 +1,4 @@
-/// <summary>The kind of blow that is coming, named by the only defence that works against it: a guard or a step aside.</summary>
+/// <summary>The kind of blow that is coming, named after the only defence that works against it: a guard or a step aside.</summary>
 public enum Threat { None, ForGuard, ForStep }
 
 /// <summary>Why the swordsman can't strike back although he has escaped a blow. Lists only mistakes that a player may not notice.</summary>
@@ -6,31 +6,33 @@ public enum Slip
 {
     None,
 
-    /// <summary>He leapt away from a blow that he should have guarded against.</summary>
+    /// <summary>The swordsman leapt away from a blow that he should have guarded against.</summary>
     Leapt,
 
-    /// <summary>He was already walking aside when the blow began.</summary>
+    /// <summary>The swordsman was already walking aside when the blow began.</summary>
     Strolled,
 
-    /// <summary>He moved back or forward and so stayed in the line of the blow.</summary>
+    /// <summary>The swordsman moved back or forward, and so stayed in the line of the blow.</summary>
     Stayed,
 
-    /// <summary>His guard was up before he could have seen the blow. The guard still holds, but doesn't count as an answer.</summary>
+    /// <summary>
+    /// The swordsman's guard was up before he could have seen the blow. It still stops the blow, but earns him no chance to strike back.
+    /// </summary>
     Waited,
 
-    /// <summary>He tried several defences against the same blow.</summary>
+    /// <summary>The swordsman tried several defences against the same blow.</summary>
     Wavered,
 
     /// <summary>
-    /// His defence was right, but he had already guarded or leapt before the blow began, when there was no reason for it.
+    /// The swordsman's defence was right, but he had already guarded or leapt before the blow began, when there was no reason for it.
     /// </summary>
     Guessed,
 }
 
 /// <summary>
-/// Decides whether a swordsman has answered the newest blow. He has to begin the right defence after the blow could be seen, and must not
-/// try several kinds of defence. Guarding or leaping while nobody strikes is a guess, after which he can't answer the next blow. Walking
-/// is never a guess. But if he was already walking aside when the blow began, walking can't answer it, and he has to leap. The class
+/// Decides whether a swordsman has answered the newest blow. To answer it, he must first see the blow, then begin the right
+/// defence, and try no other kind. If he guards or leaps while nobody strikes, he is only guessing, and can't answer the next
+/// blow. If he was already walking aside before he could see the blow, walking on is no answer, and he has to leap. The class
 /// needs no world: its caller reports what happens in each frame.
 /// </summary>
 public sealed class Answer
@@ -45,7 +47,8 @@ public sealed class Answer
     private const float LateAfter = 0.92f;
 
     /// <summary>
-    /// How long after the end of a blow a defence is merely late and doesn't count, in seconds. After that, it counts as a guess.
+    /// For this many seconds after the end of a blow, a new defence is a late reaction to that blow, and
+    /// doesn't count. After that, it counts as a guess.
     /// </summary>
     private const float Slowness = 0.6f;
 
@@ -69,10 +72,10 @@ public sealed class Answer
     /// <summary>What the swordsman has done against the newest blow so far.</summary>
     private Meeting meeting;
 
-    /// <summary>Whether he has guarded or leapt without any reason since the last blow.</summary>
+    /// <summary>Whether the swordsman has guarded or leapt without any reason since the last blow.</summary>
     private bool hasGuessed;
 
-    /// <summary>Whether his current leap goes back or forward instead of aside.</summary>
+    /// <summary>Whether the swordsman's current leap goes back or forward instead of aside.</summary>
     private bool leapsInLine;
 
     /// <summary>Seconds since the last blow was over; 0 while one is on its way.</summary>
@@ -90,9 +93,9 @@ public sealed class Answer
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
     /// <param name="coming">The kind of blow that is on its way; <see cref="Threat.None"/> if there is none.</param>
-    /// <param name="guards">Whether his guard is up.</param>
-    /// <param name="leaps">Whether he is leaping.</param>
-    /// <param name="walks">Whether he is walking aside.</param>
+    /// <param name="guards">Whether the swordsman's guard is up.</param>
+    /// <param name="leaps">Whether the swordsman is leaping.</param>
+    /// <param name="walks">Whether the swordsman is walking aside.</param>
     public Slip Tick(float seconds, Threat coming, bool guards, bool leaps, bool walks)
     {
         var wasStruckAt = IsStruckAt;
@@ -117,8 +120,8 @@ public sealed class Answer
     private void BeginBlow()
     {
         meeting = new() { IsForfeited = hasGuessed };
-        // A guard that is up before the blow can't be an answer to it, so it counts as a guess. If the finger
-        // draws a cut after all, the guess doesn't count.
+        // A guard that is up before the blow can't be an answer to it, so it counts as a guess. But a finger that has only just
+        // touched the screen may be about to draw a cut. In this case, Cut takes the guess back.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
     }
@@ -217,7 +220,9 @@ public sealed class Answer
             meeting.Slip = Slip.None;
     }
 
-    /// <summary>Reports a leap that can't answer any blow, because the swordsman was out of breath or didn't leap aside.</summary>
+    /// <summary>
+    /// Reports a leap that can't answer any blow, because the swordsman was out of breath, was already leaping or didn't leap aside.
+    /// </summary>
     public void Guess(bool isAside)
     {
         hasGuessed = true;
@@ -227,7 +232,7 @@ public sealed class Answer
             StayInLine();
     }
 
-    /// <summary>Called while he moves back or forward, which doesn't take him out of the line of the blow.</summary>
+    /// <summary>Called while the swordsman moves back or forward. This doesn't take him out of the line of the blow.</summary>
     public void StayInLine()
     {
         if (threat == Threat.ForStep && meeting is { Tried: Threat.None, HasGoneAside: false })
@@ -283,7 +288,7 @@ public sealed class Answer
         public bool IsForfeited;
 
         /// <summary>
-        /// Whether nothing is left to explain about this blow: it has hit the player, or he has used the opening after it.
+        /// Whether the player needs no explanation of this blow, because it has hit him, or because he has used the opening after it.
         /// </summary>
         public bool IsSettled;
 
@@ -315,7 +320,8 @@ public sealed class Answer
         }
 
         /// <summary>
-        /// Called while he moves aside. If he hasn't tried a defence yet, an earlier step back or forward no longer counts as a mistake.
+        /// Called while the swordsman moves aside. If he hasn't tried a defence yet, an earlier step
+        /// back or forward no longer counts as a mistake.
         /// </summary>
         public void GoAside()
         {

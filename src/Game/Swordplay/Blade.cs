@@ -10,12 +10,10 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>How far a wrist can turn, in degrees.</summary>
     public const float WristTurns = 60;
 
-    /// <summary>
-    /// <c>Leave</c> tries larger and larger turns of the wrist. This is the difference between one turn and the next, in degrees.
-    /// </summary>
+    /// <summary>How much farther <c>Leave</c> turns the wrist with each attempt, in degrees.</summary>
     private const float Apart = 6;
 
-    /// <summary>The length of the line, in metres.</summary>
+    /// <summary>The distance from <see cref="Hilt"/> to <see cref="Point"/>, in metres.</summary>
     public float Length => Vector3.Distance(Hilt, Point);
 
     /// <summary>Returns the blade in a fighter's right hand, or null if that hand holds none.</summary>
@@ -25,13 +23,16 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     public static Blade? TrunkOf(WorldObject fighter) =>
         fighter.InChildren<StateAnimator>()?.Skeleton is { } bones && bones.BoneEnding("Hips") is { } hips && bones.BoneEnding("Head") is { } head ? new(hips.Position, head.Position) : null;
 
-    /// <summary>Returns where the blade will be in the next frame if it keeps its direction and speed.</summary>
+    /// <summary>
+    /// Returns where the blade will be in the next frame if it keeps its direction and speed. In the
+    /// previous frame, it was at <paramref name="last"/>.
+    /// </summary>
     public Blade After(Blade last) => new(2 * Hilt - last.Hilt, 2 * Point - last.Point);
 
     /// <summary>
     /// Returns the smallest turn about the wrist that brings the blade out of a body; null if a wrist can't turn that far.
     /// </summary>
-    /// <param name="trunk">The line through the middle of the body that the blade is in.</param>
+    /// <param name="trunk">The line through the middle of the body that the blade has to leave.</param>
     /// <param name="way">The direction in which to turn the blade.</param>
     public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way) => Leave(new Outline(trunk, null, null), wrist, way, room: 0);
 
@@ -58,14 +59,14 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
         return (own + its) / 2;
     }
 
-    /// <summary>Returns the shortest distance from this line to another one, in metres.</summary>
+    /// <summary>Returns the shortest distance between the two blades, in metres.</summary>
     public float Distance(Blade other)
     {
         var (own, its) = Nearest(other);
         return Vector3.Distance(own, its);
     }
 
-    /// <summary>Returns the shortest path from this line to another one, in metres.</summary>
+    /// <summary>Returns the shortest path from this blade to another one, in metres.</summary>
     public Vector3 To(Blade other)
     {
         var (own, its) = Nearest(other);

@@ -17,7 +17,10 @@ public class BladeTrail : Script
     private int cutting;
     private float begun, met = -1;
 
-    /// <summary>Whether a cut is on its way. After a blow, the blade rests for a while although its clip isn't over yet.</summary>
+    /// <summary>
+    /// Whether the blade is moving in a cut. Becomes false as soon as this movement ends, although
+    /// the blow's clip still goes on for a while.
+    /// </summary>
     public bool IsCutting => cutting != 0;
 
     /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
@@ -51,7 +54,7 @@ public class BladeTrail : Script
         }
     }
 
-    /// <summary>The blade in the last frame; null before the first one.</summary>
+    /// <summary>Where the blade was in the last frame; null before the first frame.</summary>
     public Blade? Last { get; private set; }
 
     /// <summary>Where the blade will be in the next frame if it keeps its direction and speed; null before the first frame.</summary>

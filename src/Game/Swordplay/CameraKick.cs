@@ -33,7 +33,7 @@ public class CameraKick : Script
         (position, rotation) = (Transform.Position, Transform.Rotation);
         if (since >= seconds)
             return;
-        // Starts at full reach, swings back past the middle, and comes to rest in the middle.
+        // The camera begins at its farthest point, swings back a little too far, and then comes to rest at its usual place.
         var share = since / seconds;
         var thrown = direction * (MathF.Cos(share * 1.5f * MathF.PI) * (1 - share) * (1 - share));
         Transform.SetPlace(position + Transform.Right * thrown.X + Transform.Up * thrown.Y,

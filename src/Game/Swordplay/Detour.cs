@@ -8,12 +8,12 @@ using Halden;
 /// </summary>
 public sealed class Detour
 {
-    /// <summary>The share of his full speed below which he counts as standing still.</summary>
+    /// <summary>If a walker wants to move at less than this share of his full speed, he counts as standing still.</summary>
     private const float Stands = 0.05f;
 
     /// <summary>
-    /// If the walker moves at less than this share of the speed that he wants, something other than the
-    /// fallen is stopping him, such as the edge of the ring.
+    /// If the walker moves at less than this share of the speed that he wants, something other than the fallen
+    /// fighters is stopping him, such as the edge of the ring.
     /// </summary>
     private const float Stopped = 0.3f;
 
@@ -29,18 +29,19 @@ public sealed class Detour
     /// </summary>
     private const int MostBent = 120, MostBentInHurry = 60;
 
-    /// <summary>The angle by which he turns to walk round the fallen, in degrees.</summary>
+    /// <summary>The angle by which the walker turns aside to get round fallen fighters, in degrees.</summary>
     private int bend;
 
-    /// <summary>How long the walker has been making this detour, in seconds.</summary>
+    /// <summary>How much of the time limit <see cref="Longest"/> this detour has used, in seconds.</summary>
     private float time;
 
     /// <summary>
-    /// Returns the direction and speed with which he should walk: <paramref name="wanted"/>, turned so that it leads round the fallen.
+    /// Returns the direction and speed with which the walker should move: <paramref name="wanted"/>,
+    /// turned so that it leads round fallen fighters.
     /// </summary>
-    /// <param name="wanted">Where he wants to walk, and how fast: 1 for his full speed.</param>
+    /// <param name="wanted">The direction in which he wants to walk. Its length is his speed: 1 is his full speed.</param>
     /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
-    /// <param name="seconds">The length of this frame.</param>
+    /// <param name="seconds">The length of this frame, in seconds.</param>
     /// <param name="isInHurry">Whether he has no time for a long detour.</param>
     public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds, bool isInHurry = false)
     {

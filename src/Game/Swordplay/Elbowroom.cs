@@ -7,7 +7,7 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to a fighter who has companions: keeps them from striking at the same time, or through each other. While he stands or walks, he
-/// keeps so far from them that their blades don't meet, and so far aside that none of them hides behind another.
+/// keeps away from them, so that their blades don't meet and their opponent can see all of them.
 /// </summary>
 public class Elbowroom : Script
 {
@@ -29,15 +29,18 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// <see cref="Way"/>: a companion who is nearer than this to the path of the fighter's blade is in its way. <see cref="Near"/>: two
-    /// companions keep the angle <see cref="spread"/> only while one of them is nearer than this to their opponent. Both in metres.
+    /// <see cref="Way"/>: a companion is in the way if he is nearer than this to the line between the fighter and the
+    /// opponent. <see cref="Near"/>: two companions keep the angle <see cref="spread"/> only while one of them is
+    /// nearer than this to their opponent. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 
     /// <summary>Minimum length of a leap back, in metres. If a shorter one would be enough, the fighter stays where he is.</summary>
     private const float Gap = 0.3f;
 
-    /// <summary>The chance that a companion holds back after another fighter has begun a blow, from 0 to 1.</summary>
+    /// <summary>
+    /// The chance that a companion strikes no blow for a while (<see cref="YieldsFor"/>) after another fighter has begun one, from 0 to 1.
+    /// </summary>
     private const float Yields = 0.5f;
 
     /// <summary>How long a companion leaves all blows to the other fighters, in seconds. He strikes earlier if the others die.</summary>
@@ -118,12 +121,12 @@ public class Elbowroom : Script
     private void GiveWay(Vector3 own, Vector3 its)
     {
         var apart = own - its;
-        // Leads round the opponent, away from the companion.
+        // The direction in which the fighter goes round his opponent, away from his companion.
         var aside = new Vector3(-own.Z, 0, own.X) * (Vector3.Dot(new(-own.Z, 0, own.X), its) > 0 ? -1 : 1);
         var angle = Maths.Angle(own, its);
         var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
-        // He speeds up and slows down gently, or his feet would slide.
+        // The fighter speeds up and slows down gently. Otherwise his feet would slide.
         pace = Maths.MoveTowards(pace, MathF.Min(speed, way.Length() * Eases), speed * Eases * Clock.Delta);
         if (way != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, pace * Clock.Delta / way.Length()));

@@ -49,7 +49,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// Returns the shortest path on which this fallen fighter would have to be moved to touch none of the others; zero if he touches
     /// nobody, or no free ground is near.
     /// </summary>
-    /// <param name="others">The others as lines: from the feet to the head of those who stand, or where those who are falling will lie.</param>
+    /// <param name="others">One line for each of the other fighters. For somebody who stands, it leads upwards from his feet. For somebody
+    /// who is still falling, it shows where his body will lie.</param>
     public Vector3 WayFrom(List<Blade> others)
     {
         var ground = this;
@@ -80,7 +81,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     /// Returns the turn that leads a walker round the fallen, or off the ground that they cover, in degrees. Returns 0 if nobody lies in his
     /// way, and null if no turn helps.
     /// </summary>
-    /// <param name="way">The level direction in which he wants to walk, with a length of 1.</param>
+    /// <param name="way">The horizontal direction in which he wants to walk, with a length of 1.</param>
     /// <param name="before">The turn with which he already avoids the fallen, in degrees; 0 for none. He keeps to that side if he
     /// can.</param>
     /// <param name="most">The largest turn that he can make, in degrees.</param>
@@ -136,7 +137,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>Returns the ground on which a fighter will lie who sinks down where he stands. He falls forward.</summary>
-    /// <param name="ahead">The level direction in which he faces, with a length of 1.</param>
+    /// <param name="ahead">The horizontal direction in which he faces, with a length of 1.</param>
     /// <param name="weapon">The length of his weapon, in metres; 0 if there is none.</param>
     /// <param name="size">His size; 1 for the usual size, 2 for twice as tall.</param>
     public static FallenGround At(Vector3 place, Vector3 ahead, float weapon, float size = 1)

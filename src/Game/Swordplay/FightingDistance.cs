@@ -3,8 +3,8 @@ using Halden;
 
 /// <summary>
 /// Attached to a camera that follows one fighter and looks at the other. If they are far apart, the camera looks at a point nearer to the
-/// fighter whom it follows. Otherwise he would leave the screen when he walks away from his opponent. Has to come after the component
-/// that frames both fighters, since it corrects the camera's aim.
+/// fighter whom it follows. Otherwise he would leave the screen when he walks away from his opponent. Corrects the aim of the component
+/// that frames both fighters, and so has to come after that component.
 /// </summary>
 public class FightingDistance : Script
 {

@@ -23,8 +23,7 @@ public class FightingSteps : Script
     public float lunge = 0.75f;
 
     /// <summary>
-    /// Added to <see cref="reach"/>, this is the distance between the centres of both fighters at which a blow after a raise
-    /// meets the body, in metres.
+    /// An opponent's blow hits the body when the centres of the two fighters are <see cref="reach"/> plus this distance apart, in metres.
     /// </summary>
     public float blowMeets = 0.15f;
 
@@ -47,7 +46,7 @@ public class FightingSteps : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Whether another script moves his legs. This script must not move them then.</summary>
+    /// <summary>Whether another script moves the fighter's legs. This script must not move them then.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     /// <summary>
@@ -62,10 +61,12 @@ public class FightingSteps : Script
     /// <summary>Maximum length of the step into a blow, in metres.</summary>
     private const float LongestLunge = 1.5f;
 
-    /// <summary>Minimum distance between the centres of the fighter and a target after this step, in metres.</summary>
+    /// <summary>Minimum distance between the centres of the fighter and a target after the step into a blow, in metres.</summary>
     private const float Closest = 0.8f;
 
-    /// <summary>The same as <see cref="blowMeets"/> for the player's cut, which reaches farther.</summary>
+    /// <summary>
+    /// The player's cut hits the body when the centres of the two fighters are <see cref="reach"/> plus this distance apart, in metres.
+    /// </summary>
     private const float CutMeets = 0.7f;
 
     /// <summary>Whether the fighter has raised his weapon in a turn-based fight, but hasn't stepped towards his opponent yet.</summary>
@@ -141,7 +142,7 @@ public class FightingSteps : Script
         WorldObject.InChildren<StateAnimator>()?.Play(isWinded ? "Stumble" : "SideStep" + side);
     }
 
-    /// <summary>Moves the fighter back, for example because he leaps or is thrown.</summary>
+    /// <summary>Moves the fighter back, for example because a cut has hit him.</summary>
     public void StepBack(float metres)
     {
         if (metres > 0)
@@ -157,8 +158,8 @@ public class FightingSteps : Script
     }
 
     /// <summary>
-    /// Distance between his middle and that of an opponent whom his kick misses, in metres. Any
-    /// nearer, his foot would seem to go through the body.
+    /// Minimum distance between the centres of a fighter and an opponent whom his kick misses, in metres. Any nearer,
+    /// his foot would seem to go through the opponent's body.
     /// </summary>
     private const float Missed = 1.6f;
 
@@ -184,7 +185,8 @@ public class FightingSteps : Script
             missing = MathF.Min(missing, now.Length() - Missed);
         else
             missing = MathF.Min(missing, now.Length() - apart);
-        // The distance is negative if the opponent has come too near. The fighter then steps back, but only if his kick is to miss.
+        // If the opponent is too near, the distance is negative, and would move the fighter back. That is right only for a kick
+        // that the opponent has avoided.
         if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }

@@ -8,7 +8,9 @@ using Halden;
 /// </summary>
 public class Footwork : Script
 {
-    /// <summary>How fast the fighter goes back, in metres per second. Matches the speed of his gliding steps.</summary>
+    /// <summary>
+    /// How fast the fighter walks back to his first position, in metres per second. Matches the speed of his gliding steps.
+    /// </summary>
     public float speed = 1.9f;
 
     private Vector3 home;

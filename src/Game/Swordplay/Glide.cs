@@ -3,12 +3,12 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a fighter whom an AI moves: lets his visible figure follow him smoothly. The AI moves him in jerks, because it stops
-/// whenever he is near enough, and begins again a frame later.
+/// Attached to a fighter whom an AI moves: lets his visible figure follow him smoothly. The AI moves him in jerks: it stops him whenever he
+/// is near enough to his goal, and lets him go on one frame later.
 /// </summary>
 public class Glide : Script
 {
-    /// <summary>How far the visible figure is behind its fighter, in seconds.</summary>
+    /// <summary>How long the visible figure lags behind its fighter, in seconds.</summary>
     private const float Delay = 0.035f;
 
     /// <summary>
@@ -23,7 +23,7 @@ public class Glide : Script
     protected override void WhenStarted()
     {
         figure = WorldObject.InChildren<StateAnimator>()?.Skeleton.BoneEnding("Hips")?.Parent;
-        // Here the bones are attached to the fighter directly, so there is no figure that could move without him.
+        // If the bones are attached to the fighter himself, there is no separate figure that could move without him.
         if (figure == Transform)
             figure = null;
         rest = figure.IsAlive() ? figure.LocalPosition : default;

@@ -24,10 +24,13 @@ public class Impact : Script
     /// <summary>How far the struck fighter is thrown back, in metres.</summary>
     public float push = 0.3f;
 
-    /// <summary>Half the length of the brush stroke, in metres.</summary>
+    /// <summary>Half the length of the brush stroke that shows where a cut has hit, in metres.</summary>
     public float reach = 0.75f;
 
-    /// <summary>The weight below which a blow only scratches. The brush stroke of a scratch is about a third of the usual size.</summary>
+    /// <summary>
+    /// Blows with a weight below this only scratch. Weights are from 0 to 1. The brush stroke of a
+    /// scratch is about a third of the usual size.
+    /// </summary>
     public const float Light = 0.08f;
 
     private const float Scratch = 0.35f;
@@ -61,7 +64,7 @@ public class Impact : Script
         Stillness.HoldInCut(attacker, struck, seconds);
         var size = weight < Light && !isLast ? Scratch : 1;
         Throw(attacker, struck, angle, 1, seconds, shake: size);
-        // The stroke is drawn in front of the body, as the camera sees it. Otherwise the body would hide it.
+        // Draws the stroke between the camera and the body. Inside the body, the stroke would be hidden.
         var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);
         var way = OnScreen(angle) * reach * size;
         (from, to, drawn) = (middle - way, middle + way, 0);
@@ -72,7 +75,8 @@ public class Impact : Script
     }
 
     /// <summary>
-    /// Shows a blow without a blade, such as a kick: both fighters freeze and one is thrown back, but there is no brush stroke.
+    /// Shows a blow without a blade, such as a kick: both fighters freeze, and then the struck one
+    /// is thrown back. There is no brush stroke.
     /// </summary>
     public void Shove(WorldObject attacker, WorldObject struck)
     {
@@ -128,8 +132,8 @@ public class Impact : Script
     }
 
     /// <summary>
-    /// Returns a point in front of a fighter's chest, the given distance from him towards another place. If he lies on the ground,
-    /// the point is near the ground too.
+    /// Returns a point at the height of a fighter's chest, at a given distance from him in the direction of another place. If
+    /// he lies on the ground, the point is near the ground too.
     /// </summary>
     private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {

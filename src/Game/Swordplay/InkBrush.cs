@@ -4,7 +4,7 @@ using Halden;
 /// <summary>Attached to a child object of a camera: draws the strokes of a finger as ink in front of the camera.</summary>
 public class InkBrush : Script
 {
-    /// <summary>The part of the window that takes strokes; null for the whole window.</summary>
+    /// <summary>The part of the window in which a stroke can begin; null for the whole window.</summary>
     public RectLayout? zone;
 
     /// <summary>Distance from the camera to the ink, in metres.</summary>

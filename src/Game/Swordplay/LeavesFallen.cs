@@ -15,7 +15,7 @@ public class LeavesFallen : Script
     /// </summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
-    /// <summary>Minimum speed at which he counts as walking, in metres per second.</summary>
+    /// <summary>Minimum speed at which the fighter counts as walking, in metres per second.</summary>
     private const float Walks = 0.3f;
 
     private readonly List<Combatant> fighters = [];
@@ -25,7 +25,7 @@ public class LeavesFallen : Script
     private Vector3 direction;
     private float speed;
 
-    /// <summary>Where he stood after the last frame.</summary>
+    /// <summary>Where the fighter stood after the last frame.</summary>
     private Vector3 last;
 
     protected override void WhenStarted()
@@ -72,7 +72,7 @@ public class LeavesFallen : Script
     }
 
     /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
-    /// <param name="wanted">Where the fighter wants to walk, and how fast: 1 for his full speed.</param>
+    /// <param name="wanted">The direction in which the fighter wants to walk. Its length is his speed: 1 for his full speed.</param>
     /// <param name="velocity">How he really moved in the last frame. A length of 1 is his full speed.</param>
     /// <param name="isInHurry">Whether he has no time for a long detour.</param>
     public Vector3 GoRound(Vector3 wanted, Vector3 velocity, bool isInHurry)

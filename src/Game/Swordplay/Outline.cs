@@ -7,10 +7,10 @@ using Halden;
 /// <param name="Right">The line from his right hip to his toes; null to leave out that leg.</param>
 public readonly record struct Outline(Blade Trunk, Blade? Left, Blade? Right)
 {
-    /// <summary>Distance from the middle of the trunk and of a leg at which a blade is outside them, in metres.</summary>
+    /// <summary><c>Waist</c> is half the thickness of the trunk, <c>Leg</c> half that of a leg, both in metres.</summary>
     private const float Waist = 0.22f, Leg = 0.16f;
 
-    /// <summary>Returns a fighter's body, or null if he lacks the bones.</summary>
+    /// <summary>Returns a fighter's body, or null if his skeleton lacks the bones for it.</summary>
     public static Outline? Of(WorldObject fighter)
     {
         return Blade.TrunkOf(fighter) is { } trunk && fighter.InChildren<StateAnimator>()?.Skeleton is { } bones
@@ -19,7 +19,7 @@ public readonly record struct Outline(Blade Trunk, Blade? Left, Blade? Right)
         Blade? LegOf(string thigh, string foot) => bones.BoneEnding(thigh) is { } hip && bones.BoneEnding(foot) is { } toes ? new(hip.Position, toes.Position) : null;
     }
 
-    /// <param name="room">How near to the body a blade already counts as touching it, in metres.</param>
+    /// <param name="room">Distance from the surface of the body within which a blade counts as touching it, in metres.</param>
     public bool IsTouched(Blade blade, float room) =>
         blade.Distance(Trunk) < Waist + room || Left is { } left && blade.Distance(left) < Leg + room || Right is { } right && blade.Distance(right) < Leg + room;
 }

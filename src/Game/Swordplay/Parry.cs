@@ -10,7 +10,7 @@ using Halden;
 /// <param name="stands">Seconds until the stopped blade flies back.</param>
 public struct Parry(float comes, float stands)
 {
-    /// <summary>How long a wrist takes to return to the pose of its clip, in seconds.</summary>
+    /// <summary>How long each fighter's wrist takes to return to its animated pose after the blades have parted, in seconds.</summary>
     private const float Eases = 0.15f;
 
     private float time;

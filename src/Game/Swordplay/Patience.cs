@@ -13,8 +13,8 @@ public class Patience : Script
     private bool fights;
 
     /// <summary>
-    /// When a fight starts, makes the pause before the first blow longer by a random time, so that the player can't predict the blow.
-    /// Never makes it shorter, since the player still has to come near.
+    /// When a fight starts, makes the pause before the first blow longer by a random time, so that the player can't predict the blow. Never
+    /// makes it shorter, since the player needs this time to come near.
     /// </summary>
     protected override void EveryFrame()
     {

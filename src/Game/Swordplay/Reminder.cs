@@ -7,13 +7,13 @@ using Halden;
 /// </summary>
 internal sealed class Reminder
 {
-    /// <summary>How often a mistake has to be made until it is explained.</summary>
+    /// <summary>How often the player has to make the same mistake before it is explained.</summary>
     private const int Again = 2;
 
     /// <summary>How long the explanation stays on the screen, in seconds.</summary>
     private const float Stays = 9;
 
-    /// <summary>How often each mistake has been made, by <see cref="Slip"/>.</summary>
+    /// <summary>How often the player has made each mistake. The index is the mistake's <see cref="Slip"/>.</summary>
     private readonly int[] slips = new int[Enum.GetValues<Slip>().Length];
 
     /// <summary>When the last explanation disappears. Until then no other one replaces it.</summary>

@@ -11,11 +11,11 @@ using TarvFramework;
 /// </summary>
 public class RestingBlade : Script
 {
-    /// <summary>How long the wrist takes for most of its turn, in seconds.</summary>
+    /// <summary>How long the wrist takes for about two thirds of its turn, in seconds.</summary>
     private const float Delay = 0.03f;
 
     /// <summary>
-    /// A fighter's reach is the length of his blade plus this distance, in metres. It is measured from the middle of his body.
+    /// A fighter's reach, measured from the middle of his body, is the length of his blade plus this distance. In metres.
     /// </summary>
     private const float Arm = 1;
 
@@ -23,8 +23,8 @@ public class RestingBlade : Script
     public const float Lies = 0.78f;
 
     /// <summary>
-    /// The share of the death clip after which the side to which his blade sinks is decided. Until then, the blow has
-    /// frozen him, while the fighters around him still move.
+    /// The share of the death clip after which the blade can no longer change the side to which it sinks. Before that, the dying fighter
+    /// stands frozen by the blow, while the others still move around him.
     /// </summary>
     private const float Decides = 0.1f;
 
@@ -56,7 +56,8 @@ public class RestingBlade : Script
         var dies = state?.IsInState("Death") == true;
         if (dies && state!.GetStateTime() < Decides)
             side = 0;
-        // A weapon on the ground stays where it is, even if nobody stands in its way any more.
+        // A dying fighter's weapon turns away from the fighters beside him. Once it lies on the
+        // ground, it stays there, even if they walk away.
         if (!dies || state!.GetStateTime() < Lies)
             turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
         hand.Rotation = turn * hand.Rotation;
@@ -97,8 +98,8 @@ public class RestingBlade : Script
     }
 
     /// <summary>
-    /// Returns how to turn the wrist so that a low or sinking blade doesn't touch somebody's legs. Null if it doesn't touch them anyway, or
-    /// if the wrist can't turn that far. Prefers the side on which the blade will lie on the ground.
+    /// Returns how the wrist has to turn so that a low or sinking blade doesn't touch another fighter's body. Null if the blade doesn't
+    /// touch the body anyway, or if the wrist can't turn that far.
     /// </summary>
     /// <param name="place">Where the body stands.</param>
     /// <param name="room">How far beside the body the blade has to be, in metres.</param>
@@ -106,6 +107,7 @@ public class RestingBlade : Script
     {
         if (!body.IsTouched(blade, room))
             return null;
+        // Prefers the side of the other body on which the blade will lie on the ground.
         if (side == 0)
             side = Transform.PointToLocal(place).X > FallenGround.WeaponAside ? -1 : 1;
         if (blade.Leave(body, wrist, Transform.Right * side, room) is { } turned)

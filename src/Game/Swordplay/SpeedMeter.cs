@@ -2,8 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Measures an object's speed by how far it has moved since the last frame. If something moves the object several times in a frame, a
-/// <see cref="CharacterMover"/> knows only the speed of the last move.
+/// Measures an object's speed by how far it has moved since the last frame. This is right even if the object is moved several times in a
+/// frame. The velocity of a <see cref="CharacterMover"/> would contain only the last of these moves.
 /// </summary>
 internal sealed class SpeedMeter(Transform body)
 {
@@ -15,7 +15,10 @@ internal sealed class SpeedMeter(Transform body)
 
     private Vector3 last = body.Position;
 
-    /// <summary>Returns the velocity since the last call, in metres per second. Call it once in each frame.</summary>
+    /// <summary>
+    /// Returns the velocity since the last call, in metres per second; zero if the object has been put
+    /// elsewhere. Has to be called once in each frame.
+    /// </summary>
     public Vector3 Measure()
     {
         var way = body.Position - last;

@@ -9,22 +9,22 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    // Each limit has two values. A direction of the stick begins to count at the first one, and stops counting only at the second, which
-    // allows a little more. With a single value, a stick that is held near it would change the player's direction in each frame.
+    // The limits "Level" and "Steep" are less strict for the direction in which the player is already walking. Otherwise, a stick that is
+    // held near a limit would change his direction in each frame.
 
     /// <summary>
-    /// How steep the direction of a push on the stick can be and still count as only left or right, since no thumb holds it exactly level:
-    /// 0 is exactly sideways, 1 is diagonal. The second value applies while the player is already walking aside.
+    /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal. It isn't 0, since no
+    /// thumb pushes exactly sideways. <c>LevelEnds</c> applies while the player is already walking aside.
     /// </summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
     /// <summary>
-    /// How steep the direction of a push on the stick must be to count as only ahead or back: 1 is diagonal, higher is steeper. The second
-    /// value applies while the player is already walking ahead or back.
+    /// Minimum slope of a push on the stick that counts as only ahead or back: 1 is diagonal, higher is steeper. <c>SteepEnds</c>
+    /// applies while the player is already walking ahead or back.
     /// </summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
 
-    /// <summary>Distance from his opponent within which the key for ahead leads the player straight to him, in metres.</summary>
+    /// <summary>Maximum distance to the opponent at which the forward key leads the player straight towards him, in metres.</summary>
     private const float Near = 2;
 
     /// <summary>
@@ -34,7 +34,8 @@ public sealed class Steering
     private const float BladesCross = 1.4f;
 
     /// <summary>
-    /// How near the player can walk to an opponent while their swords may lock, in metres. Swords lock at a distance of 1.1 metres or less.
+    /// How near the player can walk to an opponent with whom he is allowed to lock swords, in metres.
+    /// Swords lock at a distance of 1.1 metres or less.
     /// </summary>
     private const float BladesLock = 1;
 
@@ -54,8 +55,8 @@ public sealed class Steering
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// Minimum share of the direction that has to lead round the opponent when the player steers left or right. With less,
-    /// the player slows down, unless he is avoiding a blow.
+    /// The player slows down if his path round the opponent hardly follows the pressed key, left or right. This is the limit: 1 means
+    /// exactly in the key's direction, 0 at a right angle to it. It doesn't apply while he is avoiding a blow.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
@@ -66,14 +67,12 @@ public sealed class Steering
     private const float Pressed = 0.5f, Released = 0.3f;
 
     /// <summary>
-    /// How long the player's path takes to turn from the direction of his key to the line towards his opponent, or back, in seconds.
+    /// The player's path can turn from the direction of the pressed key to the exact direction of his
+    /// opponent. The whole turn takes this many seconds.
     /// </summary>
     private const float TurnsIntoLine = 0.2f;
 
-    /// <summary>
-    /// Maximum speed at which the direction to the player's opponent turns, in degrees per second. It is
-    /// reached only when the player gets another opponent.
-    /// </summary>
+    /// <summary>How fast the player's walking direction turns when he gets another opponent, in degrees per second.</summary>
     private const float LineTurns = 300;
 
     private bool walksAside, isStruckAt;
@@ -117,7 +116,7 @@ public sealed class Steering
     /// Notes which walking keys are held in this frame. Returns them as a direction on the screen, with a length of at most 1.
     /// </summary>
     /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
-    /// <param name="pressed">The horizontal axis without smoothing.</param>
+    /// <param name="pressed">The horizontal axis of the same keys or stick, without smoothing.</param>
     /// <param name="isStruckAt">Whether a blow is coming.</param>
     public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt)
     {
@@ -149,9 +148,10 @@ public sealed class Steering
     }
 
     /// <summary>Returns the direction in which the player walks. The length of this vector is his speed: 1 is his full speed.</summary>
-    /// <param name="direction">The result of <see cref="Read"/>, turned from the screen onto the ground.</param>
-    /// <param name="toOpponent">The level vector from the player to his opponent, in metres; null if he has none.</param>
-    /// <param name="seconds">The length of this frame.</param>
+    /// <param name="direction">The direction on the ground in which the player steers. The caller gets it by converting the result of
+    /// <see cref="Read"/>, which is a direction on the screen.</param>
+    /// <param name="toOpponent">The horizontal vector from the player to his opponent, in metres; null if he has none.</param>
+    /// <param name="seconds">The length of this frame, in seconds.</param>
     public Vector3 Lead(Vector3 direction, Vector3? toOpponent, float seconds)
     {
         if (direction.LengthSquared() <= 0.001f)
@@ -190,20 +190,20 @@ public sealed class Steering
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
         var onScreen = Maths.Normalize(direction);
-        // The path turns less towards the opponent if he isn't where the key points. Otherwise the player would seem to ignore the key.
+        // How far the path turns into the line: 1 is completely, 0 not at all. On the way to a near opponent, it turns completely. While a
+        // blow is coming, it turns less if the key leads more than 60 degrees away from the line, so that the fighter still obeys the key.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
         inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
-    /// <summary>
-    /// Returns the direction round the opponent for a player who steers to the left or right. While the screen shows the
-    /// fighters beside each other, this direction could reverse in each frame. To prevent that, a player who is avoiding a blow
-    /// keeps his last direction, and any other player slows down.
-    /// </summary>
+    /// <summary>Returns the direction round the opponent for a player who steers to the left or right.</summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {
         var round = Across(direction, towards);
+        // If the fighters stand beside each other on the screen, left and right lead straight to the opponent or away from him. The
+        // slightest movement could then reverse the direction round him in each frame. So a player who is avoiding a blow keeps his last
+        // direction, and any other player slows down.
         var isBeside = MathF.Abs(Vector3.Dot(direction, towards)) > BesideEachOther * direction.Length();
         if (givesWay && isBeside && Vector3.Dot(round, lastRound) < 0)
             round = -round;
@@ -212,7 +212,7 @@ public sealed class Steering
     }
 
     /// <summary>Returns a direction without the part that would lead the player nearer to an opponent than the blades allow.</summary>
-    /// <param name="toOpponent">The level vector from the player to the opponent, in metres.</param>
+    /// <param name="toOpponent">The horizontal vector from the player to the opponent, in metres.</param>
     /// <param name="weapon">The length of the opponent's weapon, in metres.</param>
     /// <param name="mayLock">Whether the player may come so near that their swords lock.</param>
     public static Vector3 StopShort(Vector3 direction, Vector3 toOpponent, float weapon, bool mayLock)

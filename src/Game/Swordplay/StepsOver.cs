@@ -7,7 +7,7 @@ using TarvFramework;
 /// <summary>Attached to a fighter: lifts his feet over the fallen and their weapons, so that his legs never pass through a body.</summary>
 public class StepsOver : Script
 {
-    /// <summary>The parts of a fallen body: the bones at their ends, and half their thickness in metres.</summary>
+    /// <summary>The parts of a fallen body. Each lies between two bones. <c>Half</c> is half of its thickness, in metres.</summary>
     private static readonly (string From, string To, float Half)[] parts =
     [
         ("Hips", "Neck", 0.14f), ("Neck", "Head", 0.1f), ("Head", "Hair", 0.1f),
@@ -24,7 +24,9 @@ public class StepsOver : Script
     /// <summary>Height of the highest body that a fighter can step over, in metres. A man who is still sinking down is higher.</summary>
     private const float Highest = 0.45f;
 
-    /// <summary>Distance between two fighters within which one can touch the other with a foot, in metres.</summary>
+    /// <summary>
+    /// Distance beyond which a fallen fighter is ignored, in metres. His body and his weapon are then too far away for a foot to touch.
+    /// </summary>
     private const float Near = 2.5f;
 
     private readonly List<Combatant> fighters = [];

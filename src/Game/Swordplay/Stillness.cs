@@ -8,7 +8,7 @@ public class Stillness : Script
     private StateAnimator? animator;
     private float speed, left;
 
-    /// <summary>The body that his blade last hit.</summary>
+    /// <summary>The body that the fighter's blade last hit.</summary>
     private WorldObject? struck;
 
     /// <summary>
@@ -22,7 +22,9 @@ public class Stillness : Script
     /// </summary>
     private Blade last, next;
 
-    /// <summary>Maximum time that a blade has to reach the body that it has hit, in seconds.</summary>
+    /// <summary>
+    /// Maximum time for which the striker keeps moving after a hit, so that his blade visibly reaches the body, in seconds.
+    /// </summary>
     private const float Longest = 0.055f;
 
     /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
@@ -33,12 +35,15 @@ public class Stillness : Script
     /// </summary>
     private const float Leans = 5;
 
-    /// <summary>Minimum distance between the fighters' centres while the striker leans in, in metres.</summary>
+    /// <summary>
+    /// Minimum distance between the fighters' centres, in metres. A striker whose blade hasn't reached the
+    /// body yet moves forward only up to this distance.
+    /// </summary>
     private const float Nearest = 1.15f;
 
     /// <summary>
-    /// The share of the distance to the body that the blade must cover in the next frame to keep moving. If it would
-    /// cover less, it has nearly passed the body, so it stops.
+    /// The blade moves on only if the next frame brings it nearer to the body by more than this share of the
+    /// distance between them. Otherwise it has nearly passed the body, and stops.
     /// </summary>
     private const float Gains = 0.3f;
 
@@ -67,8 +72,8 @@ public class Stillness : Script
     {
         Hold(striker, seconds);
         Hold(struck, seconds);
-        // BladeTrail predicts only the blade in the striker's right hand. So after a hit with the
-        // second blade, both fighters freeze at once.
+        // The code below lets the striker move on until his blade reaches the body. It needs the blade's movement, which BladeTrail
+        // measures only for the blade in his right hand. After a hit with his second blade, he stays frozen from the start.
         if (striker.Get<BladeContact>()?.IsSecondBlade == true)
             return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
@@ -143,7 +148,7 @@ public class Stillness : Script
     private void Release()
     {
         left = 0;
-        // If the animator is already running again, the end of a slow-motion moment has restored its speed.
+        // If the animator is already running again, the end of a slow-motion moment has restored its speed. That speed must stay.
         if (animator is { Speed: 0 } && animator.IsAlive())
             animator.Speed = speed;
     }

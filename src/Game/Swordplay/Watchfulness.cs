@@ -39,7 +39,9 @@ public class Watchfulness : Script
         Show();
     }
 
-    /// <summary>Whether a leap would answer the current blow. The player can make such a leap even when out of breath.</summary>
+    /// <summary>
+    /// Whether a leap aside would now be the right defence against the current blow. The player can make this leap even when out of breath.
+    /// </summary>
     public bool MustLeap => answer.AsksForLeap;
 
     private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);

@@ -16,12 +16,12 @@ public class PanelMain : FadingScreen
     private const float Calm = 0.5f;
 
     /// <summary>
-    /// Maximum time that a single frame adds to the time without clicks, in seconds. During a longer frame the screen stands
-    /// still, so the player doesn't see what he is clicking on.
+    /// Maximum time that a single frame can count towards <see cref="Calm"/>, in seconds. During a longer frame, the window still shows an
+    /// old image, so the player can't have seen this screen for all that time.
     /// </summary>
     private const float Picture = 0.1f;
 
-    /// <summary>The name of the button that was clicked last. It is selected when the player comes back.</summary>
+    /// <summary>The name of the button that was clicked last. It is selected when the player comes back to this screen.</summary>
     private static readonly PerWorld<string> last = new();
 
     private bool isReady, isCalm, hasWarned;
@@ -44,7 +44,7 @@ public class PanelMain : FadingScreen
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
-        // A shop without an address gets no button.
+        // These two buttons open pages on the web. If the game has no address for a page, its button is hidden.
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
         if (last.Value is { } clicked && WorldObject.Below(clicked) is { } button)
@@ -61,7 +61,7 @@ public class PanelMain : FadingScreen
             WarnThatNothingIsKept();
     }
 
-    /// <summary>Loads the fighters' motions while the player looks at the title, since every choice here leads to fighters.</summary>
+    /// <summary>Loads the fighters' motions while the player looks at the title, so that he doesn't have to wait for them later.</summary>
     private static IEnumerator<Wait> ReadMotions()
     {
         // Waits until the title has been drawn for the first time.
@@ -129,8 +129,8 @@ public class PanelMain : FadingScreen
             case "btnGC":
                 Manager.ShowLeaderboard();
                 break;
-            // Ignores this button until there has been a moment without clicks. The player may still be clicking "Back"
-            // on the last screen, which was at the same place.
+            // The "Back" button of the previous screen was at the same place, and the player may still be clicking there.
+            // So this button works only after a moment without clicks.
             case "btnQuit" when isCalm:
                 Device.Quit();
                 break;

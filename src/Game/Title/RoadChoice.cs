@@ -2,7 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Leads from the title onto the road. A player who already has a journey chooses whether to continue the newest one or to begin another.
+/// Begins or continues the journey from the title screen. If there is a saved journey, the player chooses
+/// whether to continue the newest one or to begin another.
 /// </summary>
 public class RoadChoice : FadingScreen
 {
@@ -44,8 +45,8 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // If games can't be saved, the journey stays in memory while the player fights other duels. If he has been defeated
-            // there, he needs some life back before he can walk on.
+            // If games can't be saved, the journey stays in memory while the player fights single duels from the menu. If he has lost such
+            // a duel, he needs some life back before he can continue the journey.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -3,7 +3,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a person in a place of the journey: turns the head towards the player as he passes.</summary>
+/// <summary>Attached to a person in a place of the journey: turns the person's head towards the player while he is near.</summary>
 public class Glance : Script
 {
     /// <summary>Maximum distance at which the person notices the player, in metres.</summary>
@@ -18,7 +18,7 @@ public class Glance : Script
     /// <summary>How much of the turn the neck does, from 0 to 1. The head does the remaining part.</summary>
     private const float Neck = 0.4f;
 
-    /// <summary>How quickly the head follows: at 5 it has turned most of the way in half a second.</summary>
+    /// <summary>How quickly the head turns: at 5, it has turned most of the way in half a second.</summary>
     private const float Haste = 5;
 
     private Transform? neck, head;

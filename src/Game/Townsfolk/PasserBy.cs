@@ -35,7 +35,10 @@ public class PasserBy : Script
     /// <summary>How much more room than usual there must be before a person who has stepped aside walks on, in metres.</summary>
     private const float Margin = 0.25f;
 
-    /// <summary>Distance at which a stop counts as reached if somebody else is already there, in metres.</summary>
+    /// <summary>
+    /// Distance within which a stop on the person's walk counts as reached if somebody is in the way, in metres.
+    /// The next stop should also be farther away than this.
+    /// </summary>
     private const float Reached = 2.5f;
 
     /// <summary>How much of the path should be free when the person starts to walk, in metres.</summary>
@@ -44,7 +47,10 @@ public class PasserBy : Script
     /// <summary>How long the person keeps stepping aside before going elsewhere, in seconds.</summary>
     private const float Patience = 5;
 
-    /// <summary>Replaces <see cref="Patience"/> while the screen shows the person behind two people who are talking, in seconds.</summary>
+    /// <summary>
+    /// How long the person keeps stepping aside while visible behind the speakers of a conversation, in
+    /// seconds. After that, the person goes elsewhere.
+    /// </summary>
     private const float Discretion = 1;
 
     /// <summary>How fast the person turns, in degrees per second.</summary>
@@ -57,7 +63,9 @@ public class PasserBy : Script
 
     private readonly List<Keepout> around = [];
 
-    /// <summary>What the camera sees during a talk, so that the person can walk out of its view; null if nobody talks.</summary>
+    /// <summary>
+    /// The camera's view while the player talks with somebody else. This person then walks out of it. Null if there is no such talk.
+    /// </summary>
     private Outlook? talk;
     private readonly List<PasserBy> others = [];
 
@@ -152,8 +160,8 @@ public class PasserBy : Script
     }
 
     /// <summary>
-    /// Returns a random stop. Prefers one that isn't near, occupied or in the background of a conversation, and to which the first metres
-    /// of the path are free.
+    /// Returns a random stop. Prefers one that is unoccupied, not too near, and not visible behind the speakers of a
+    /// conversation. The first metres of the path to it should be free too.
     /// </summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
@@ -168,7 +176,7 @@ public class PasserBy : Script
         return stops[first];
     }
 
-    /// <summary>Returns whether the beginning of the path to a stop is free.</summary>
+    /// <summary>Returns whether nothing is in the way on the first metres of the path to a stop.</summary>
     private bool IsFree(Vector3 stop, ReadOnlySpan<Keepout> all)
     {
         var ahead = Maths.Normalize((stop - Transform.Position) with { Y = 0 });

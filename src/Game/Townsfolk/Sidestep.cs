@@ -2,9 +2,10 @@ using System;
 using System.Numerics;
 
 /// <summary>A space that others have to keep free: around a person, or along a line of sight.</summary>
-/// <param name="From">One end of the line in the middle of the space. Around a person, both ends are the same point.</param>
+/// <param name="From">One end of the line that others have to keep away from. Around a single person, both ends are the same point.</param>
 /// <param name="Velocity">How fast the space moves, in metres per second.</param>
-/// <param name="Room">How far others have to stay away from this line, in metres.</param>
+/// <param name="Room">How far others have to stay away from the line between <paramref name="From"/>
+/// and <paramref name="To"/>, in metres.</param>
 public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity, float Room)
 {
     public float Distance(Vector3 place, float seconds)
@@ -24,19 +25,19 @@ public static class Sidestep
     /// </summary>
     private static readonly float[] speeds = [1.1f, 3.2f, 5.4f];
 
-    /// <summary>The number of directions that are compared.</summary>
+    /// <summary>The number of directions among which a person's next step is chosen.</summary>
     private const int Directions = 16;
 
     /// <summary>How far ahead the ground is checked for a step, in seconds.</summary>
     private const float Trial = 0.12f;
 
-    /// <summary>How bad it is to get in somebody's way, when possible steps are compared.</summary>
+    /// <summary>How much getting in somebody's way counts against a possible step.</summary>
     private const float Hinders = 8;
 
-    /// <summary>How bad it is to stray from the wanted direction, when possible steps are compared.</summary>
+    /// <summary>How much a difference from the wanted velocity counts against a possible step.</summary>
     private const float Strays = 0.4f;
 
-    /// <summary>How bad it is to change the current movement, when possible steps are compared.</summary>
+    /// <summary>How much a change of the current velocity counts against a possible step.</summary>
     private const float Changes = 0.15f;
 
     /// <summary>How far to look ahead, in seconds. The distances to other people are compared at each of these times.</summary>
@@ -56,9 +57,9 @@ public static class Sidestep
         return sum;
     }
 
-    /// <summary>Returns the best velocity for the next moment, in metres per second.</summary>
+    /// <summary>Returns the velocity with which a person should move on to keep out of the way of others, in metres per second.</summary>
     /// <param name="wanted">The velocity that the person would have without others in the way.</param>
-    /// <param name="last">The current velocity.</param>
+    /// <param name="last">The person's current velocity, which the returned one replaces.</param>
     /// <param name="isGround">Returns whether people can stand at a point.</param>
     public static Vector3 Choose(Vector3 place, Vector3 wanted, Vector3 last, ReadOnlySpan<Keepout> around, Func<Vector3, bool> isGround)
     {

@@ -16,15 +16,15 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float Settling = 1;
 
     /// <summary>
-    /// <see cref="TooSlow"/>: frame time above which the quality is lowered. <see cref="Quick"/>: frame time below which it is raised. Both
-    /// in multiples of the wanted time. With vertical sync, a frame takes 1 or 2 times the wanted time, which is clearly below or above
-    /// both limits. The gap between the limits is greater than the effect of a single step, or the quality would keep changing.
+    /// The frame time above which the quality is lowered, as a multiple of the wanted time. With vertical sync, a frame takes 1 or 2 times
+    /// the wanted time, which is clearly below or above this limit.
     /// </summary>
     private const float TooSlow = 1.5f;
 
     /// <summary>
-    /// The frame time below which the quality is raised, as a multiple of the wanted time. The gap between this and <see cref="TooSlow"/>
-    /// is greater than the effect of a single step, or the quality would keep changing.
+    /// The frame time below which the quality is raised, as a multiple of the wanted time. It is above 1 because vertical sync keeps frames
+    /// from being shorter than the wanted time. The gap between this and <see cref="TooSlow"/> is greater than the effect of a single step,
+    /// or the quality would keep changing.
     /// </summary>
     private const float Quick = 1.1f;
 
@@ -52,8 +52,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     public const float MinShare = 0.5f;
 
     /// <summary>
-    /// All steps, from the best quality to the fastest. Soft shadows and smooth edges are given up
-    /// before anything that players notice at once.
+    /// All steps, from the best quality to the fastest. <c>Share</c> is the width and height of the image, relative to the window's.
+    /// <c>IsPlain</c> means that soft shadows and smooth edges are left out. Players hardly notice that, so it comes before smaller images.
     /// </summary>
     private static readonly (float Share, bool IsPlain)[] steps =
         [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (MinShare, true)];
@@ -163,8 +163,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     }
 
     /// <summary>
-    /// Tries the next better quality after enough fast frames. If that goes well, the one after it follows without another wait.
-    /// Only the step to four samples always has a wait of its own.
+    /// Called while frames are fast. After a wait, tries the next better quality. If frames stay fast, tries the steps after that without
+    /// waiting again. Only the step to four samples per pixel always has a wait of its own.
     /// </summary>
     private void Regain()
     {

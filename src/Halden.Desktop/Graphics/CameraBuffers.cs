@@ -29,7 +29,8 @@ internal sealed unsafe class CameraBuffers : IDisposable
     public int Height { get; }
 
     /// <summary>
-    /// The colours without any shadows. The alpha of a pixel says how much a shadow would darken it; 0 where nothing was drawn.
+    /// The texture with the colours as they are without any shadows. The alpha of a pixel says how much a
+    /// shadow would darken it; 0 where nothing was drawn.
     /// </summary>
     public uint Flats { get; }
     public uint Depth { get; }
@@ -37,7 +38,10 @@ internal sealed unsafe class CameraBuffers : IDisposable
 
     public void BeginFlats() => RenderPass.Begin(flatFrame);
 
-    /// <summary>Copies the flat colours and depths from other buffers of the same size, and begins to draw over them.</summary>
+    /// <summary>
+    /// Copies the colours without shadows, and their depths, from other buffers of the same size.
+    /// Further objects can then be drawn over them.
+    /// </summary>
     public void BeginFlats(CameraBuffers from)
     {
         BeginFlats();
@@ -69,7 +73,8 @@ internal sealed unsafe class CameraBuffers : IDisposable
     }
 
     /// <summary>
-    /// Returns a depth texture of floats. Raylib's own has integers, which software rendering would have to convert for each pixel.
+    /// Returns a depth texture. In software rendering it contains floats, since Raylib's usual
+    /// integers would have to be converted for each pixel.
     /// </summary>
     private static uint LoadDepth(int width, int height)
     {

@@ -60,8 +60,8 @@ internal static unsafe class ClothPatterns
     private static float Bump(float x) => MathF.Abs(x - MathF.Round(x));
 
     /// <summary>
-    /// Returns a pattern with rows of rings. Each row covers the one above it, and is shifted by half
-    /// a ring. The pattern is twice as wide as high.
+    /// Calculates one point of a pattern with rows of rings. Each row covers the one above it, and is shifted by
+    /// half a ring. The pattern is twice as wide as high.
     /// </summary>
     private static float Waves(Vector2 at)
     {
@@ -76,8 +76,8 @@ internal static unsafe class ClothPatterns
     }
 
     /// <summary>
-    /// Returns a pattern of stars with six leaves, made of equilateral triangles. Lines from its
-    /// middle to its corners divide each triangle.
+    /// Calculates one point of a pattern of stars with six leaves. The stars consist of equilateral triangles,
+    /// each with lines from its middle to its corners.
     /// </summary>
     private static float Hemp(Vector2 at)
     {
@@ -104,7 +104,7 @@ internal static unsafe class ClothPatterns
         return y < 0 ? Ink(new Vector2(x, y * 0.55f).Length() - 0.15f) : Ink(x - 0.15f * (1 - y / 0.48f) * (1 + y));
     }
 
-    /// <summary>Returns a pattern with a broad stripe and a thin one.</summary>
+    /// <summary>Calculates one point of a pattern with a broad stripe and a thin one.</summary>
     private static float Stripes(Vector2 at) => MathF.Max(Line(at.X - 0.32f, 0.32f), Line(at.X - 0.76f, 0.09f));
 
     private static float Checks(Vector2 at)
@@ -115,10 +115,10 @@ internal static unsafe class ClothPatterns
 
     private static float Scales(Vector2 at) => Ink((Bump(at.X + 0.5f) - (1 - at.Y) / 2 + 0.02f) * 0.9f);
 
-    /// <summary>Returns a pattern with broad stripes in both directions, darkest where they cross.</summary>
+    /// <summary>Calculates one point of a pattern with broad stripes in both directions, darkest where they cross.</summary>
     private static float Lattice(Vector2 at) => 0.5f * Math.Clamp(Line(at.X - 0.5f, 0.5f), 0, 1) + 0.5f * Math.Clamp(Line(at.Y - 0.5f, 0.5f), 0, 1);
 
-    /// <summary>Returns a pattern with a few slightly curved strands of combed hair.</summary>
+    /// <summary>Calculates one point of a pattern with a few slightly curved strands of combed hair.</summary>
     private static float Strands(Vector2 at)
     {
         var x = at.X + 0.02f * MathF.Sin(at.Y * MathF.Tau);

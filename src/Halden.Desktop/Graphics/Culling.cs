@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 internal struct Culling
 {
     /// <summary>
-    /// OpenGL's numbers for the two sides of a mesh. OpenGL's front is the back of our meshes, because their triangles run clockwise.
+    /// Raylib's numbers for the two sides of a mesh. Raylib's front is the back of our meshes, because their triangles run clockwise.
     /// </summary>
     public const int Front = 0, Back = 1;
 

@@ -13,10 +13,15 @@ internal sealed class DetailStore(bool hasCard)
     /// <summary>Meshes with fewer triangles aren't simplified, since that would gain nothing.</summary>
     private const int MinTriangles = 1200;
 
-    /// <summary>Minimum number of triangles of a tree whose shadow is simplified. The edges of others would visibly move.</summary>
+    /// <summary>
+    /// A tree with fewer triangles casts its shadow with the full mesh. With a simplified one, the shadow's edges would visibly move.
+    /// </summary>
     private const int MinTreeTriangles = 4000;
 
-    /// <summary>Number of figures up to which nobody can see the simplification. If the screen shows more, each gets less detail.</summary>
+    /// <summary>
+    /// Up to this number of figures on the screen, distant ones are simplified so little that nobody can see
+    /// it. If there are more, each is simplified further.
+    /// </summary>
     private const float FigureRoom = 8;
 
     /// <summary>
@@ -28,15 +33,18 @@ internal sealed class DetailStore(bool hasCard)
 
     private const int RoughLevel = 1;
 
-    /// <summary>Height on the screen up to which a figure's outline is drawn with a coarser mesh, in pixels.</summary>
+    /// <summary>If a figure is at most this tall on the screen, in pixels, its outline is drawn with a coarser mesh.</summary>
     public const float RoughOutline = 130;
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
-    /// <summary>The copy that is being made. Copies are made one after the other, since the first frames need the processor too.</summary>
+    /// <summary>
+    /// The last task that was started to simplify a mesh. Each task waits for the one before it,
+    /// since the first frames need the processor too.
+    /// </summary>
     private Task latest = Task.CompletedTask;
 
-    /// <summary>Whether figures are simplified. Turned off for comparisons.</summary>
+    /// <summary>Whether distant figures are simplified. Only benchmarks switch this off, to measure the difference.</summary>
     public bool IsOn { get; set; } = true;
 
     /// <param name="Made">The simplified mesh for each level of detail; null until it is needed.</param>
@@ -56,8 +64,8 @@ internal sealed class DetailStore(bool hasCard)
     }
 
     /// <summary>
-    /// Returns a coarse mesh for a figure's shadow, and for its outline from some distance on. Nobody notices how coarse it is: the figure
-    /// hides most of the outline, and its shadow in the map is never more than sixty texels high.
+    /// Returns a coarse mesh for a figure's shadow, and for the outline of a distant figure. Nobody notices how coarse it is: the figure
+    /// hides most of its outline, and its shadow is never more than sixty texels high in the shadow map.
     /// </summary>
     public Mesh ChooseRough(Mesh mesh, Mesh shown)
     {
@@ -65,7 +73,10 @@ internal sealed class DetailStore(bool hasCard)
         return rough.Indices.Length < shown.Indices.Length ? rough : shown;
     }
 
-    /// <summary>Returns the mesh for a tree's shadow, in which the many small blossoms of a cherry tree can't be told apart.</summary>
+    /// <summary>
+    /// Returns the mesh that casts a tree's shadow. A tree with many small blossoms gets a simplified one,
+    /// since its shadow doesn't show single blossoms.
+    /// </summary>
     public Mesh ChooseTreeShadow(Mesh mesh) => mesh.Indices.Length < MinTreeTriangles * 3 ? mesh : Copy(mesh, RoughLevel);
 
     private Mesh Copy(Mesh mesh, int level)

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Halden.Desktop;
 
-/// <summary>Adds shadows and mist to the flat colours, once for each pixel.</summary>
+/// <summary>
+/// Adds shadows and mist to an image in which the meshes have been drawn without them. So both are calculated only once for each pixel.
+/// </summary>
 internal sealed class LightPainter(bool hasCard) : IDisposable
 {
     /// <summary>

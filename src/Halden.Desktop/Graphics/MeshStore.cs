@@ -48,7 +48,7 @@ internal sealed class MeshStore : IDisposable
         return found;
     }
 
-    /// <summary>Frees the copies of meshes that were destroyed or that nothing refers to any more.</summary>
+    /// <summary>Frees the graphics memory of each mesh that was destroyed, or that nothing refers to any more.</summary>
     public void Sweep()
     {
         for (var i = all.Count - 1; i >= 0; i--)
@@ -71,7 +71,7 @@ internal sealed class MeshStore : IDisposable
 }
 
 /// <summary>A mesh in the pose of one figure.</summary>
-/// <param name="Body">Which copy in <paramref name="Mesh"/> belongs to the figure, by its index.</param>
+/// <param name="Body">The index of the figure's own copy in <paramref name="Mesh"/>; 0 if no bones move the mesh.</param>
 internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
@@ -171,10 +171,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Returns the corners of all triangles in the order in which they are drawn. Triangles without an outline come last, so
-    /// that they can be left out when outlines are drawn. Otherwise single dots would appear along their edges. Large meshes,
-    /// such as the ground, are drawn from the last triangle to the first. This begins with the top layer of the ground, so
-    /// that the pixels that it covers needn't be coloured twice.
+    /// Returns the corners of all triangles in the order in which they are drawn. Triangles without an outline come last, so that they can
+    /// be left out when outlines are drawn. If they were included, single dots would appear along their edges.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {
@@ -182,6 +180,8 @@ internal sealed unsafe class StoredMesh : IDisposable
         var (triangles, isWide) = (corners / 3, mesh.Bones.Length == 0 && mesh.Bounds.Size.Length() > Wide);
         for (var i = 0; i < triangles; i++)
         {
+            // Wide meshes, such as the ground, are drawn in reverse order. The ground's top layer comes last in its mesh. If this
+            // layer is drawn first, the parts that it covers needn't be coloured.
             var three = mesh.Indices.AsSpan(3 * (isWide ? triangles - 1 - i : i), 3);
             (HasInk(mesh, three[0]) || HasInk(mesh, three[1]) || HasInk(mesh, three[2]) ? inked : plain).AddRange(three);
         }
@@ -204,7 +204,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Returns the texture with the pattern of a vertex; −1 without a pattern. A triangle has the pattern of its last vertex.
+    /// Returns the index of the texture that contains a vertex's pattern; −1 without a pattern. A
+    /// triangle has the pattern of its last vertex.
     /// </summary>
     private static int PrintOf(Mesh mesh, int vertex) =>
         vertex < mesh.Uvs.Length && Mesh.PatternOf(mesh.Uvs[vertex]) is >= 0 and var pattern

@@ -12,8 +12,8 @@ internal static class Mipmaps
     public static int Room(int width, int height) => width * height / 3 + width + height;
 
     /// <summary>
-    /// Writes the mipmaps of a texture behind its pixels: half its size, a quarter and so on, down to one pixel. This is faster than
-    /// letting the driver make them. Returns the number of images, including the original.
+    /// Writes the mipmaps of a texture into the same memory, after its own pixels: half its size, a quarter and so on, down to one
+    /// pixel. This is faster than letting the driver make them. Returns the number of images, including the original.
     /// </summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {

@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Draws the flat shapes of both GUIs. A whole list of shapes needs only one buffer, and one draw
-/// call for each change of texture, clip or mask.
+/// Draws the flat shapes of the canvases and the immediate GUI. A whole list of shapes needs only one buffer, and
+/// one draw call for each change of texture, clip or mask.
 /// </summary>
 internal sealed class PagePainter : IDisposable
 {

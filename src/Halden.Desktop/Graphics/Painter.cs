@@ -6,7 +6,7 @@ namespace Halden.Desktop;
 /// <summary>Draws a whole frame: what the cameras see, then the canvases, then the immediate-mode GUI.</summary>
 internal sealed class Painter : IDisposable
 {
-    /// <summary>Minimum height of a window whose pixels are so small that nobody sees a single one.</summary>
+    /// <summary>The window height, in pixels, at which single pixels become too small to see.</summary>
     public const int DenseHeight = 1800;
 
     private readonly TextureStore textures = new();
@@ -36,14 +36,16 @@ internal sealed class Painter : IDisposable
     /// <summary>Whether the last frame reused parts of an earlier image, which makes it faster than others.</summary>
     public bool ReusesImage => scenes.ReusesImage;
 
-    /// <param name="resolution">The share of the width and height at which the 3D image is drawn. 2
-    /// draws four samples for each pixel.</param>
+    /// <param name="resolution">The factor by which the 3D image's width and height are multiplied.
+    /// 2 draws four samples for each pixel.</param>
     public void Draw(World world, Quality quality, float resolution = 1)
     {
-        // Four samples are wasted on very small pixels, and a player who has chosen a lower quality wants fast frames.
+        // Draws at most one sample for each pixel if the pixels are very small, since nobody would see the difference. Also does so at a
+        // lower quality, since a player who has chosen it wants fast frames.
         if (world.Height >= DenseHeight || !quality.SmoothEdges)
             resolution = MathF.Min(1, resolution);
-        // A low quality already draws fewer pixels. On a slow machine, both factors together would leave too few.
+        // Both the player's quality setting and "resolution", which falls on a slow machine, can lower the
+        // number of pixels. Together they would leave too few.
         var scale = MathF.Max(MathF.Min(quality.Scale, AdaptiveQuality.MinShare), quality.Scale * resolution);
         // An error in one layer mustn't keep the others from being drawn.
         if (stillPages != null)

@@ -14,7 +14,9 @@ internal static unsafe class PaperGrain
 
     private static readonly Lazy<byte[]> pixels = new(MakePixels);
 
-    /// <summary>Begins to make the paper in the background, before the window is open.</summary>
+    /// <summary>
+    /// Starts to create the paper texture on another thread. Called before the window opens, so that both happen at the same time.
+    /// </summary>
     public static void Prepare() => Task.Run(static () => pixels.Value);
 
     public static uint MakeGrain()
@@ -31,7 +33,8 @@ internal static unsafe class PaperGrain
     }
 
     /// <summary>
-    /// Returns the texture for software drawing. Each of its pixels is repeated <paramref name="zoom"/> times in both directions.
+    /// Returns the texture of the paper for drawing without a graphics card. Each of its pixels is repeated
+    /// <paramref name="zoom"/> times in both directions.
     /// </summary>
     public static PixelMemory MakeGrain(int zoom)
     {
@@ -85,7 +88,7 @@ internal static unsafe class PaperGrain
 
     private static float Ease(float share) => share * share * (3 - 2 * share);
 
-    /// <summary>Returns the fibres: long, slightly curled threads in fine noise.</summary>
+    /// <summary>Returns the fibres of the paper: long, slightly curled threads on a background of fine noise.</summary>
     private static float[] Fibres(Random random)
     {
         var fibres = new float[GrainSize * GrainSize];

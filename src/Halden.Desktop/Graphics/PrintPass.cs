@@ -10,25 +10,27 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the image on paper. <c>smooth</c> smooths the edges, <c>whole</c> doesn't. Without a graphics card, smoothing
-    /// takes two steps: <c>even</c> prints everything except the edges, and <c>edges</c> prints the edges. Each array has three shaders,
+    /// Shaders that print the whole image on paper, without smoothing its edges. Like the arrays below, this one contains three shaders,
     /// from fast to slow: without a <see cref="LookProfile"/>, with one, and for a print from two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make("");
 
-    /// <summary>Shaders that print only the areas without edges.</summary>
+    /// <summary>
+    /// Shaders that print only the areas without edges. This is the first of the two steps that smoothing takes without a graphics card.
+    /// </summary>
     private readonly Shading[] even = Make("#define EVEN\n");
 
-    /// <summary>Shaders that print only the edges, and smooth them.</summary>
+    /// <summary>Shaders that print only the edges, and smooth them. This is the second step of smoothing without a graphics card.</summary>
     private readonly Shading[] edges = Make("#define EDGES\n");
 
-    /// <summary>Shaders that print the whole image and smooth its edges.</summary>
+    /// <summary>Shaders that print the whole image and smooth its edges in a single step. Used with a graphics card.</summary>
     private readonly Shading[] smooth = Make("#define SMOOTH\n");
 
     private readonly uint grain = PaperGrain.MakeGrain();
 
     /// <summary>
-    /// Prints images without a profile, in place of the shaders. Null with a graphics card, and on processors that can't do this.
+    /// Replaces the shaders on computers without a graphics card, for images without a <see cref="LookProfile"/>. Null with
+    /// a graphics card, and on processors that can't do this.
     /// </summary>
     private readonly ProcessorPrint? processor = hasCard || !PixelCopy.IsPossible ? null : new();
 
@@ -89,7 +91,7 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
         paper.Set("picture", 0, picture.Picture);
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
-        // On very dense screens the grain would be too small to see.
+        // On very dense screens, the grain would be too small to see. So it is drawn twice as large there.
         paper.Set("grainScale", (height >= Painter.DenseHeight ? 0.5f : 1) / PaperGrain.GrainSize);
         if (look.IsAlive())
             SetLook(paper, look, picture.Width / (float)picture.Height);

@@ -15,7 +15,7 @@ internal sealed record Quality(float Scale, int ShadowSize = 0, float InkReach =
         new(1, ShadowSize: 1024, InkReach: 25, SoftShadows: true, SmoothEdges: true),
     ];
 
-    /// <summary>The same level without the effects that take long but are hardly noticed.</summary>
+    /// <summary>The same quality level without the effects that take long but are hardly noticed.</summary>
     public Quality Plain => field ??= this with { SoftShadows = false, SmoothEdges = false };
 
     public static Quality Of(int level) => levels[System.Math.Clamp(level, 0, levels.Length - 1)];

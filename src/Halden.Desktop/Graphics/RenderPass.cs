@@ -56,7 +56,10 @@ internal static unsafe class RenderPass
         rlBlitFramebuffer(0, 0, width, height, 0, 0, width, height, parts);
     }
 
-    /// <summary>Ends a pass. Also needed after changing a texture that is in use, since the driver may end the pass for that.</summary>
+    /// <summary>
+    /// Creates a fence at the end of a pass, if the renderer needs one. Also call this after changing a texture that is in
+    /// use, since the driver may have ended the pass for that.
+    /// </summary>
     public static void End()
     {
         if (createFence == null)

@@ -9,22 +9,22 @@ namespace Halden.Desktop;
 /// <param name="Posed">The mesh in the figure's current pose.</param>
 /// <param name="Caster">The mesh that casts the shadow. It can be simpler than the visible mesh.</param>
 /// <param name="Outline">The mesh for the outline. It can be simpler than the visible mesh.</param>
-/// <param name="IsMirrored">Whether a negative scale exchanges left and right.</param>
+/// <param name="IsMirrored">Whether a negative scale mirrors the mesh.</param>
 internal readonly record struct SceneItem(PosedMesh Posed, PosedMesh Caster, PosedMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
 /// <summary>The part of an image that a camera fills, in pixels from the lower left.</summary>
 internal readonly record struct Viewport(int X, int Y, int Width, int Height)
 {
-    /// <param name="area">The area in pixels from the upper left.</param>
+    /// <param name="area">The area, in pixels from the upper left corner of the image.</param>
     /// <param name="height">The height of the whole image.</param>
     public static Viewport Of(Rect area, int height) =>
         new((int)MathF.Round(area.X), (int)MathF.Round(height - area.YMax), (int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
 
-    /// <summary>Makes everything that is drawn next fill this part.</summary>
+    /// <summary>Makes everything that is drawn next appear in this part of the image.</summary>
     public void Use() => Rlgl.Viewport(X, Y, Width, Height);
 }
 
-/// <summary>Draws what cameras see: shadows, flat colours, outlines and sky, all printed on paper.</summary>
+/// <summary>Draws what cameras see: shadows, flat colours, outlines and sky. The image looks as if it were printed on paper.</summary>
 internal sealed class ScenePainter : IDisposable
 {
     /// <summary>The width of the outline around a figure, in metres.</summary>
@@ -70,12 +70,14 @@ internal sealed class ScenePainter : IDisposable
     private int? drawn;
 
     /// <summary>
-    /// The side that <see cref="Culling"/> leaves out to draw only the fronts of meshes. Target textures are drawn upside down, which
-    /// exchanges this side and <see cref="nearSide"/>.
+    /// The side of triangles that <see cref="Culling"/> leaves out when only the fronts of meshes are drawn. For a target
+    /// texture, which is drawn upside down, it is the other side.
     /// </summary>
     private int farSide;
 
-    /// <summary>The side that <see cref="Culling"/> leaves out to draw only the backs of meshes, for their outlines.</summary>
+    /// <summary>
+    /// The side of triangles that <see cref="Culling"/> leaves out when only the backs of meshes are drawn, for their outlines.
+    /// </summary>
     private int nearSide;
 
     public ScenePainter(TextureStore textures, bool hasCard)
@@ -99,12 +101,12 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Whether the last call of <see cref="Draw"/> has also drawn the GUIs.</summary>
     public bool HasDrawnPages { get; private set; }
 
-    /// <summary>Draws what all cameras see. Cameras for the window can share it, side by side or one over the other.</summary>
+    /// <summary>Draws what all cameras see. Several cameras can share the window, side by side or one over the other.</summary>
     /// <param name="pages">The image of the GUIs; null if they are drawn later.</param>
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time, PixelMemory? pages)
     {
         HasDrawnPages = false;
-        // While the game is paused or the journal is open, time stands still, and the cameras mostly see the same as before.
+        // Time stands still while the game is paused or the journal is open. If the cameras then see the same as before, the last image is kept.
         int? seen = time == drawnAt ? HashCode.Combine(ViewHash.Of(views), quality, scale, width, height) : null;
         ReusesImage = true;
         if (seen == null || seen != drawn)
@@ -132,7 +134,7 @@ internal sealed class ScenePainter : IDisposable
 
     private void DrawViews(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
     {
-        // Moves all skins with their bones once per frame, for all cameras, shadows and outlines.
+        // Forgets the poses of the last frame. In this frame, each figure is posed only once, for all cameras, shadows and outlines.
         skinner.BeginFrame();
         var isFirst = true;
         foreach (var view in views)
@@ -209,7 +211,7 @@ internal sealed class ScenePainter : IDisposable
         RenderPass.BeginWindow();
     }
 
-    /// <summary>Draws the flat colours and outlines of all meshes.</summary>
+    /// <summary>Draws all meshes in flat colours, with their outlines. Shadows and mist are added later.</summary>
     private void DrawFlats(CameraView view, CameraBuffers target, Viewport viewport, Atmosphere look, in LightDraw sun, Quality quality, float time)
     {
         if (still == null || view.Target.IsAlive() || view.Clear is ClearMode.Depth or ClearMode.Nothing
@@ -255,10 +257,10 @@ internal sealed class ScenePainter : IDisposable
             var (distance, isMirrored) = (Vector3.Distance(place.Translation, view.Position), place.GetDeterminant() < 0);
             if (draw.FirstBone < 0)
             {
-                // Ground and hills are behind everything that stands on them, so they are drawn last.
+                // Ground and hills lie behind what stands on them. Their width is added to their distance, so that they are drawn last.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new PosedMesh(meshes.Get(draw.Mesh), 0);
-                // The shadows of trees are drawn again and again, because trees sway.
+                // Trees sway, so their shadows have to be drawn again and again. A simpler mesh makes this faster.
                 var caster = SurfacePainter.Sways(draw.Material) ? new PosedMesh(meshes.Get(Details.ChooseTreeShadow(draw.Mesh)), 0) : mesh;
                 items.Add(new(mesh, caster, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0), isMirrored));
                 continue;
@@ -288,7 +290,11 @@ internal sealed class ScenePainter : IDisposable
         return new(LightKind.Sun, default, Vector3.Normalize(new(-0.6f, -0.45f, 0.5f)), Color.White, 0, 0, Layers.All, true);
     }
 
-    /// <summary>Clears the camera's part of the image, as far as the camera asks for it.</summary>
+    /// <summary>
+    /// Clears the buffers for flat colours and depths, in the camera's part of the image. With <see cref="ClearMode.Nothing"/>, the
+    /// depths stay, so that objects from earlier cameras can hide the new ones. The flat colours are cleared even then, since the
+    /// finished image of the earlier cameras is in another buffer.
+    /// </summary>
     private static void BeginFlats(CameraView view, CameraBuffers target, Viewport viewport)
     {
         target.BeginFlats();

@@ -81,7 +81,7 @@ internal sealed class DepthFrame : IDisposable
     public int Size { get; }
     public uint Texture { get; }
 
-    /// <param name="from">The depths to begin with; null to begin empty.</param>
+    /// <param name="from">The frame whose depths are copied first; null to begin with an empty frame.</param>
     public void Begin(DepthFrame? from)
     {
         RenderPass.Begin(frame);

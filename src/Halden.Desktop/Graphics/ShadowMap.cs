@@ -15,7 +15,9 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>Half the width of the ground that the map covers, in metres.</summary>
     private const float Room = 16;
 
-    /// <summary>How far a thing can be from the middle of the map's ground and still cast a shadow, in metres along the sunlight.</summary>
+    /// <summary>
+    /// Maximum distance between the middle of the covered ground and a thing that casts a shadow on it, in metres along the sunlight.
+    /// </summary>
     private const float Depth = 60;
 
     /// <summary>
@@ -39,33 +41,41 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// </summary>
     private readonly ShadowLayer swaying = new(longestRest: 2);
 
-    /// <summary>The layer with things that move. It is drawn over the other two.</summary>
+    /// <summary>
+    /// The layer with things that move, for example people. It is drawn over the layers with things that stand still or sway.
+    /// </summary>
     private readonly ShadowLayer moving = new(longestRest: 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
     private readonly Shading span = new("screen.vert", "span.frag", $"#define BLOCK {Block}");
     private SpanFrame? spans;
 
-    /// <summary>A hash for each thing that casts a shadow in this frame, together with its position.</summary>
+    /// <summary>Hashes of all things that cast a shadow in this frame. Each hash is made from a thing and its position.</summary>
     private HashSet<int> places = [];
 
-    /// <summary>The hashes of the last frame. If a hash is in <see cref="places"/> too, the thing hasn't moved.</summary>
+    /// <summary>
+    /// Hashes of all things that cast a shadow in the last frame, each made from a thing and its position. If the same
+    /// hash is in <see cref="places"/>, the thing hasn't moved.
+    /// </summary>
     private HashSet<int> formerPlaces = [];
 
-    /// <summary>The depth texture; 0 if nothing casts shadows.</summary>
+    /// <summary>The depth texture; 0 if shadows are switched off, or if the sun casts none.</summary>
     public uint Texture { get; private set; }
 
     public int Size { get; private set; }
 
-    /// <summary>The matrix from the world to a position in the map and a depth, all from 0 to 1.</summary>
+    /// <summary>The matrix that turns a point of the world into its position and depth in the map, each from 0 to 1.</summary>
     public Matrix4x4 FromWorld { get; private set; } = Matrix4x4.Identity;
 
     /// <summary>
-    /// The point around which shadows are shown, as a position in the map. It follows the camera smoothly, while the map moves in steps.
+    /// The point around which shadows are shown, as a position in the shadow map. It follows the camera
+    /// smoothly, while the shadow map moves in steps.
     /// </summary>
     public Vector3 Middle { get; private set; }
 
-    /// <summary>A texture with the nearest and the farthest depth of each block of the map, in two bytes each.</summary>
+    /// <summary>
+    /// The texture with the nearest and the farthest depth in each block of the shadow map, in two bytes each; 0 for none.
+    /// </summary>
     public uint Spans => spans?.Texture ?? 0;
 
     public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, ScreenTriangle screen)
@@ -135,7 +145,8 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     {
         if (!layer.Begin(below, toClip, Size))
             return;
-        // Drawing only the sides that face away from the sun is enough. It also keeps lit sides from casting shadows on themselves.
+        // Leaves out the sides that face the sun, which Raylib counts as the back. The other sides are enough for a shadow, and lit sides
+        // then can't cast shadows on themselves.
         var culling = Culling.Begin(Culling.Back);
         Shading? shading = null;
         foreach (var item in layer.Casters)
@@ -168,7 +179,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
         screen.Draw();
     }
 
-    /// <summary>Returns the middle of the map, on the ground ahead of the camera.</summary>
+    /// <summary>Returns the middle of the area that the shadow map covers: a point ahead of the camera, near the ground.</summary>
     private static Vector3 FindMiddle(CameraView view) =>
         view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
 

@@ -6,8 +6,8 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Moves the vertices of figures with their bones, once per frame for all cameras. The processor does this, on all cores if there are many
-/// figures: a shader would have to repeat it for shadows, surfaces and outlines.
+/// Moves the vertices of figures with their bones, once per frame for all cameras. The processor does this, since a shader would have to
+/// repeat it for shadows, surfaces and outlines. If there are many figures, all cores share the work.
 /// </summary>
 internal sealed class Skinner
 {
@@ -34,8 +34,8 @@ internal sealed class Skinner
     }
 
     /// <summary>
-    /// Each pose of a mesh needs a copy of its own, which <see cref="Finish"/> creates. Returns the
-    /// number of the copy for the pose of these bones.
+    /// Returns the number of the mesh's copy for the pose of these bones. Each pose needs a copy of its own, which <see cref="Finish"/>
+    /// creates.
     /// </summary>
     public int BodyFor(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
     {

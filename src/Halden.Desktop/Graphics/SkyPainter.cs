@@ -17,9 +17,9 @@ internal readonly record struct SkySettings(
     public static SkySettings Of(CameraView view, Atmosphere look, in Matrix4x4 toClip, float time)
     {
         Matrix4x4.Invert(toClip, out var toWorld);
-        // An image that looks printed from two woodblocks has no gradients in its sky, which is bare up to the edge.
+        // If the image should look printed from two woodblocks, it has no darker colour high in the sky or at its upper edge.
         var twoBlocks = view.Look.Alive()?.twoBlocks ?? 0;
-        // Only the window's image has a dark upper edge, not the images on textures inside it.
+        // The last value darkens the upper edge of the window's image. An image that is drawn into a texture has no dark edge.
         return new(toWorld, view.Position, Color.Lerp(look.top, look.sky, twoBlocks), look.sky, look.horizon, look.mist, look.sun,
             look.SunDirection, look.sunSize / 2 * Maths.ToRadians, look.clouds, time, view.Target.IsAlive() ? 0 : 1 - twoBlocks);
     }

@@ -10,14 +10,14 @@ namespace Halden.Desktop;
 internal sealed class StillPicture : IDisposable
 {
     /// <summary>
-    /// Number of frames for which a mesh must have stood still before it joins the kept image. If a mesh in this
-    /// image moves, the whole image has to be drawn again.
+    /// Number of frames for which a mesh must have stood still before it is drawn into the image of all still meshes. If one
+    /// of them moves, the whole image has to be drawn again.
     /// </summary>
     private const int Patience = 12;
 
     /// <summary>
-    /// Both count for how many frames each mesh has looked the same: <c>ages</c> up to this frame, <c>formerAges</c> up to the last one.
-    /// The keys are hashes of the mesh, its position and its material.
+    /// For how many frames each mesh has looked the same, including this frame. The keys are hashes
+    /// of the mesh, its position and its material.
     /// </summary>
     private Dictionary<int, int> ages = [];
 
@@ -29,21 +29,24 @@ internal sealed class StillPicture : IDisposable
     /// <summary>A hash of the camera and the light in the last frame.</summary>
     private int setting;
 
-    /// <summary>A hash of what the kept image should show now.</summary>
+    /// <summary>
+    /// A hash of the still meshes, the camera and the light in this frame. If it differs from
+    /// <see cref="drawn"/>, the kept image is drawn again.
+    /// </summary>
     private int wanted;
 
     /// <summary>A hash of what the kept image showed when it was last drawn.</summary>
     private int drawn;
 
-    /// <summary>The meshes in the kept image.</summary>
+    /// <summary>The meshes that stand still. They are drawn only once, into an image that is kept.</summary>
     public List<SceneItem> Still { get; } = [];
 
     /// <summary>The meshes that have to be drawn in each frame.</summary>
     public List<SceneItem> Moving { get; } = [];
 
     /// <summary>
-    /// Divides the meshes into still and moving ones. Returns false if the camera or the light has changed since the last frame, so that
-    /// everything has to be drawn.
+    /// Divides the meshes into still and moving ones. Returns false if everything has to be drawn, because the camera or the light has
+    /// changed since the last frame, or because no mesh stands still.
     /// </summary>
     /// <param name="newSetting">A hash of the camera and the light.</param>
     public bool Divide(List<SceneItem> items, int newSetting)
@@ -88,7 +91,7 @@ internal sealed class StillPicture : IDisposable
         return buffers;
     }
 
-    /// <summary>Copies the kept image to <paramref name="target"/>, and begins to draw over it.</summary>
+    /// <summary>Copies the kept image to <paramref name="target"/>. Whatever is drawn next is drawn over it.</summary>
     public void CopyTo(CameraBuffers target) => target.BeginFlats(buffers!);
 
     public void Dispose() => buffers?.Dispose();

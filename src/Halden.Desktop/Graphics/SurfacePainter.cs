@@ -12,21 +12,20 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private const int MaxLamps = 8;
 
     /// <summary>
-    /// The shaders for each <see cref="SurfaceDetail"/> and each <see cref="Cloth"/>. Most surfaces need only the first one,
-    /// which is faster because it contains none of the effects.
+    /// A set of shaders for each <see cref="SurfaceDetail"/>, with one shader for each <see cref="Cloth"/>. Most surfaces need only the
+    /// first set, which is faster because it has no effects such as lamps or holes.
     /// </summary>
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// The passes in which surfaces are drawn, with a graphics card and without one. Figures in cloth come first,
-    /// since they often hide other things, which then needn't be drawn. For cloth, the number is the index of the
-    /// texture with its patterns; −1 for cloth without a pattern.
+    /// The passes in which surfaces are drawn with a graphics card. Figures in cloth come first, since they often hide other things, which
+    /// then needn't be drawn. For cloth, <c>Texture</c> is the index of the first texture with its patterns.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)];
 
     /// <summary>
-    /// The passes in which surfaces are drawn without a graphics card. For cloth, the number is the index of the texture with its patterns;
-    /// −1 for cloth without a pattern.
+    /// The passes in which surfaces are drawn without a graphics card. For cloth, <c>Texture</c> is the index of the texture with its
+    /// patterns; −1 for cloth without a pattern.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] processorPasses =
         [(Cloth.Printed, 0), (Cloth.Printed, 1), (Cloth.Bare, -1), (Cloth.None, 0)];
@@ -35,21 +34,23 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Task<byte[]>[] drawn = [Task.Run(() => ClothPatterns.Draw(0)), Task.Run(() => ClothPatterns.Draw(4))];
     private uint[] patterns = [];
 
-    /// <summary>What a shader draws of the meshes with patterns on their cloth.</summary>
+    /// <summary>
+    /// Which meshes a shader draws: those without patterned cloth or those with it. The latter can be drawn as a whole or in several parts.
+    /// </summary>
     private enum Cloth
     {
-        /// <summary>Meshes without cloth.</summary>
+        /// <summary>Draws only the meshes without patterned cloth, each as a whole.</summary>
         None,
 
-        /// <summary>Triangles without a pattern.</summary>
+        /// <summary>Draws only the triangles without a pattern, in meshes that also have patterned cloth.</summary>
         Bare,
 
-        /// <summary>Triangles whose patterns are in one texture.</summary>
+        /// <summary>Draws only the triangles whose patterns are in one certain texture.</summary>
         Printed,
 
         /// <summary>
-        /// Whole meshes. For each pixel, the shader reads the textures with all patterns. That takes long with software rendering, but a
-        /// graphics card would lose more by drawing each mesh in several parts.
+        /// Draws whole meshes, but only those with patterned cloth. For each pixel, the shader reads the textures with all patterns. That
+        /// takes long with software rendering, but a graphics card would lose more by drawing each mesh in several parts.
         /// </summary>
         Whole,
     }
@@ -68,7 +69,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         Holed,
     }
 
-    /// <param name="farSide">The side of meshes that faces away from the camera: one of the constants in <see cref="Culling"/>.</param>
+    /// <param name="farSide">The side of meshes that isn't drawn, because it faces away from the camera: one of
+    /// the constants in <see cref="Culling"/>.</param>
     /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
     /// <param name="target">The buffers into which the surfaces are drawn.</param>
     /// <param name="occlusion">Leaves out hidden meshes; null with a graphics card, which draws them just as quickly.</param>
@@ -135,7 +137,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
     }
 
-    /// <summary>Sets how a mesh sways. Its position shifts the movement, so that meshes don't sway in step.</summary>
+    /// <summary>Sets how the wind moves a mesh. Meshes at different places sway at different times, not in step.</summary>
     public static void SetWind(Shading shading, in MeshDraw draw, float time) => shading.Set("wind",
         new Vector4(draw.Material.GetFloat("_Wind"), draw.Material.GetFloat("_Flutter"), draw.LocalToWorld.M41 + draw.LocalToWorld.M43, time));
 

@@ -12,7 +12,7 @@ internal sealed unsafe class TextureStore : IDisposable
     private readonly ConditionalWeakTable<Texture, Entry> stored = [];
     private readonly List<(WeakReference<Texture> Texture, Entry Entry)> all = [];
 
-    /// <summary>A texture slot that no shader uses.</summary>
+    /// <summary>The texture slot for uploads. No shader uses it, so an upload can't replace a texture that is still needed.</summary>
     private const int Spare = 15;
 
     private uint[] multiplied = [];
@@ -55,7 +55,7 @@ internal sealed unsafe class TextureStore : IDisposable
     /// <summary>Returns the framebuffers with which a camera draws into a target texture. They are created when first used.</summary>
     public CameraBuffers GetBuffers(TargetTexture target) => Find(target).Buffers ??= new CameraBuffers(target.Width, target.Height);
 
-    /// <summary>Frees the copies of textures that were destroyed or released, or that nothing refers to any more.</summary>
+    /// <summary>Frees the graphics memory of textures that were destroyed or released, or that nothing refers to any more.</summary>
     public void Sweep()
     {
         for (var i = all.Count - 1; i >= 0; i--)

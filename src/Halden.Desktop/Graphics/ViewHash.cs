@@ -15,7 +15,9 @@ internal static class ViewHash
         return hash.ToHashCode();
     }
 
-    /// <summary>Returns a hash of the camera and the light, on which the flat colours of all meshes depend.</summary>
+    /// <summary>
+    /// Returns a hash of the camera and the light. When it changes, the flat colours of all meshes have to be drawn again.
+    /// </summary>
     public static int OfSetting(CameraView view, Atmosphere look, in LightDraw sun)
     {
         var hash = new HashCode();

@@ -35,7 +35,7 @@ public sealed class GraphLayer
     /// </summary>
     public float ease;
 
-    /// <summary>Bones that the layer moves, together with all bones below them; empty for the whole body.</summary>
+    /// <summary>Bones that the layer moves, together with all their descendants; empty for the whole body.</summary>
     public string[] bones = [];
 
     /// <summary>The layer's states. The layer starts with the first one.</summary>
@@ -58,7 +58,10 @@ public sealed class GraphState
     /// </summary>
     public string blendX = "";
 
-    /// <summary>Name of a second float parameter for blending, which is compared with the y of each motion; empty to use only x.</summary>
+    /// <summary>
+    /// Name of a second float parameter that blends the motions: the nearer it is to the y of a motion, the more of that motion
+    /// is visible. Empty to blend only by <see cref="blendX"/>.
+    /// </summary>
     public string blendY = "";
 
     /// <summary>
@@ -91,12 +94,10 @@ public sealed class GraphMotion
 {
     public MotionClip? clip;
 
-    /// <summary>
-    /// The value of the first blend parameter that belongs to this motion. Between the values of two motions, both are mixed.
-    /// </summary>
+    /// <summary>The motion's place on the axis of the first blend parameter. Between the places of two motions, both are mixed.</summary>
     public float x;
 
-    /// <summary>The value of the second blend parameter that belongs to this motion.</summary>
+    /// <summary>The motion's place on the axis of the second blend parameter.</summary>
     public float y;
 }
 
@@ -116,7 +117,10 @@ public sealed class GraphTransition
     /// </summary>
     public float after = -1;
 
-    /// <summary>Whether a transition from any state may also restart the state that it leads to.</summary>
+    /// <summary>
+    /// Whether the transition can start while its target state is already playing, which then begins again. Only
+    /// for transitions in <see cref="GraphLayer.anyState"/>.
+    /// </summary>
     public bool toItself;
 }
 

@@ -90,7 +90,7 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
-        // A change without a fade stops the old state. The new state then eases in from the pose that the old one had at that moment.
+        // An immediate change stops the old state's motion. The new state eases in from the pose that the old one had at that moment.
         var stops = seconds <= 0 && old != null;
         // Even if the caller wants an immediate change, the fade takes as long as the layer and
         // the new state demand, so that no limb jumps.
@@ -334,12 +334,12 @@ internal sealed class AnimatorLayer
         public float[] Weights { get; }
 
         /// <summary>
-        /// The current blend values, which ease towards the animator's parameters. Null before the first
-        /// frame, and if the state's blend doesn't ease.
+        /// The current blend values, which follow the animator's parameters gradually. Null before the first
+        /// frame, and if the state's blend follows them at once.
         /// </summary>
         public Vector2? Point { get; set; }
 
-        /// <summary>Whether the weights have been calculated at least once.</summary>
+        /// <summary>Whether <see cref="Weights"/> has been calculated at least once.</summary>
         public bool IsBlended { get; set; }
 
         public float Progress => State.loop ? rounds : Clip.IsOver ? 1 : Clip.Share;

@@ -63,7 +63,7 @@ public sealed class ClipEvent
 [Stored]
 public sealed class FieldTrack
 {
-    /// <summary>Class name of the component, which is on the animated object.</summary>
+    /// <summary>Class name of the component that has the field. The component is on the animated object.</summary>
     public string component = "";
     public string field = "";
     public Curve curve = new();

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 namespace Halden;
 
-/// <summary>The bones below an object, with their rest pose. An animator can use the skeleton of another animator.</summary>
+/// <summary>The bones among an object's descendants, with their rest pose. An animator can use the skeleton of another animator.</summary>
 public sealed class Skeleton
 {
     private readonly Transform[] bones;
@@ -33,7 +33,7 @@ public sealed class Skeleton
     internal Pose Rest { get; }
 
     /// <summary>
-    /// Index of the bone whose movement over the ground may move the whole object; −1 if there is none, so that clips play on the spot.
+    /// Index of the bone whose movement over the ground may move the whole object; −1 if there is none. Clips then never move the object.
     /// </summary>
     internal int RootBone { get; }
 
@@ -59,7 +59,7 @@ public sealed class Skeleton
         return binding;
     }
 
-    /// <summary>Marks a bone and all bones below it.</summary>
+    /// <summary>Marks a bone and all its descendants.</summary>
     internal void MarkBranch(string name, bool[] marks)
     {
         if (Index(name) is not (>= 0 and var top))
@@ -143,8 +143,8 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Completes the pose after all clips have been added to it. If only some of the clips move a
-    /// bone, the rest pose stands in for the others.
+    /// Completes the pose after all clips have been added to it. If a bone is moved by some of these clips but not by the others,
+    /// the others count as if they held the bone in its rest pose.
     /// </summary>
     public void Finish(Pose rest)
     {

@@ -121,7 +121,7 @@ public sealed class StateAnimator : Component
 
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
-    /// <summary>Sets the weight of a layer, from the next frame on. The first layer always has a weight of 1.</summary>
+    /// <summary>Changes the weight of a layer, at once or gradually. The first layer always has a weight of 1.</summary>
     /// <param name="within">How long the weight takes to rise from 0 to 1, in seconds; 0 to change it at
     /// once, null to use the layer's own easing.</param>
     public void SetLayerWeight(int layer, float weight, float? within = null)

@@ -50,7 +50,7 @@ public sealed class Canvas : Component
         return found;
     }
 
-    /// <summary>The matrix from world positions on the canvas to pixels from the lower left.</summary>
+    /// <summary>Converts world positions on the canvas to pixels, measured from the window's lower left corner.</summary>
     internal Matrix4x4 ToScreen
     {
         get

@@ -14,8 +14,8 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Hides whatever its object and the object's descendants draw outside the object's rectangle. If there is a texture, it is stretched over
-/// the rectangle, and its alpha is multiplied into whatever is drawn there.
+/// Attached to an object on the canvas: cuts off the object and its descendants at the edges of the object's rectangle. If there is a
+/// texture, it is stretched over the rectangle, and its alpha is multiplied into whatever they draw there.
 /// </summary>
 public sealed class CanvasMask : Component
 {

@@ -15,7 +15,10 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     private int pointersOver;
     private bool isHeld, isSelected;
 
-    /// <summary>Whether the control itself may react. A <see cref="CanvasBranch"/> above it can still forbid that.</summary>
+    /// <summary>
+    /// Whether the control itself may react. A <see cref="CanvasBranch"/> on the control's object or
+    /// on one of its parents can still forbid that.
+    /// </summary>
     [field: Stored] public bool Interactable { get; set; } = true;
 
     [field: Stored] public ControlTint Tint { get; set; } = ControlTint.Color;

@@ -30,7 +30,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // The finger didn't move in the last frame, so it rested before it was lifted.
+        // A finger that didn't move in the last frame had come to rest before it was lifted. Its earlier speed doesn't count.
         if (World.Frame > lastFrame + 1)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);

@@ -20,7 +20,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     /// <summary>
     /// Called with the text when the player ends editing with the return key or a gamepad's accept
-    /// button. The return key has no other effect then.
+    /// button. Nothing else reacts to this press of the return key.
     /// </summary>
     public Action<string>? Submitted { get; set; }
 

@@ -22,7 +22,8 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
     public bool WholeNumbers { get => wholeNumbers; set { wholeNumbers = value; Value = this.value; } }
 
     /// <summary>
-    /// The value, always kept between <see cref="Min"/> and <see cref="Max"/>. Every change is reported, even one made by code.
+    /// The value, always kept between <see cref="Min"/> and <see cref="Max"/>. <see cref="Changed"/> is
+    /// called after every change, even one made by code.
     /// </summary>
     public float Value
     {

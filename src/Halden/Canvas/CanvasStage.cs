@@ -54,7 +54,10 @@ internal sealed class CanvasStage(World world)
         world.Text.Flush();
     }
 
-    /// <summary>Returns the topmost element at a pixel, counted from the lower left; null where pointers reach the scene.</summary>
+    /// <summary>
+    /// Returns the topmost element that a pointer meets at a pixel, counted from the lower left.
+    /// Null if the pointer reaches the scene there.
+    /// </summary>
     public CanvasElement? At(Vector2 pixel)
     {
         var finder = new Finder(pixel with { Y = world.Height - pixel.Y });

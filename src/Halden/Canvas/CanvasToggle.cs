@@ -14,7 +14,7 @@ public sealed class CanvasToggle : CanvasControl
     /// </summary>
     public Action<bool>? Changed { get; set; }
 
-    /// <summary>Whether the toggle is on. Every change is reported, even one made by code.</summary>
+    /// <summary>Whether the toggle is on. <see cref="Changed"/> is called after every change, even one made by code.</summary>
     public bool IsOn
     {
         get => isOn;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The settings that a canvas object inherits from its canvas and from the groups and masks above it.</summary>
+/// <summary>The settings that a canvas object inherits from its canvas, and from the groups and masks among its parents.</summary>
 internal struct CanvasScope
 {
-    /// <summary>The matrix from world positions on the canvas to pixels from the lower left.</summary>
+    /// <summary>Converts world positions on the canvas to pixels, measured from the window's lower left corner.</summary>
     public Matrix4x4 ToScreen;
     public float WindowHeight;
 
@@ -21,8 +21,7 @@ internal struct CanvasScope
     public Rect MaskArea;
 
     /// <summary>
-    /// Returns the matrix that turns an object's own coordinates, with y pointing down, into pixels,
-    /// counted from the window's upper left corner.
+    /// Returns the matrix from an object's own space to pixels, counted from the window's upper left corner. In both spaces, y points down.
     /// </summary>
     public readonly Matrix3x2 PlaceOf(Transform transform)
     {

@@ -14,7 +14,7 @@ public enum BoundArgument
     /// <summary>The control's own object.</summary>
     Self,
 
-    /// <summary>Another object of the scene.</summary>
+    /// <summary>An object of the scene that the binding names.</summary>
     Object,
     Text, Number, WholeNumber, Switch,
 }
@@ -29,10 +29,12 @@ public sealed class EventBinding
     public string method = "";
     public BoundArgument argument;
 
-    /// <summary>The argument, if its kind is <see cref="BoundArgument.Object"/>.</summary>
+    /// <summary>The object that the method receives; only if <see cref="argument"/> is <see cref="BoundArgument.Object"/>.</summary>
     public WorldObject? @object;
 
-    /// <summary>The argument, if it is a constant: a text, a number, or "true" or "false".</summary>
+    /// <summary>
+    /// The constant that the method receives, if <see cref="argument"/> asks for one: a text, a number, or "true" or "false".
+    /// </summary>
     public string value = "";
 
     /// <summary>Calls the methods that a scene file has bound to a control.</summary>

@@ -28,7 +28,7 @@ public sealed class EventSystem : Component
     /// <summary>Whether arrow keys and stick move the selection, and the accept key uses the selected object.</summary>
     [field: Stored] public bool Navigates { get; set; } = true;
 
-    /// <summary>The object to select when a module becomes active, and again when a key is pressed while nothing is selected.</summary>
+    /// <summary>The object that is selected at first. It is selected again if a key is pressed while nothing is selected.</summary>
     [Living][field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
 
     /// <summary>The object that receives keys, or null. Setting it notifies the old object and the new one.</summary>

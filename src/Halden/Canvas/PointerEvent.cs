@@ -4,7 +4,10 @@ namespace Halden;
 
 public enum PointerButton { Left, Right, Middle }
 
-/// <summary>A finger or a mouse button on the canvases, kept from frame to frame. Positions are pixels from the lower left.</summary>
+/// <summary>
+/// The state of a finger or a mouse button on the canvases. The same object is updated in each frame. Positions
+/// are in pixels, measured from the lower left corner.
+/// </summary>
 public sealed class PointerEvent
 {
     /// <summary>The finger's number; −1, −2 and −3 for the left, right and middle mouse button.</summary>
@@ -26,7 +29,7 @@ public sealed class PointerEvent
     /// <summary>The object under the pointer now.</summary>
     public WorldObject? Hit { get; set; }
 
-    /// <summary>The object that the pointer entered last.</summary>
+    /// <summary>The object that the pointer has entered and not yet left; null if there is none.</summary>
     public WorldObject? Over { get; set; }
 
     /// <summary>
@@ -38,7 +41,10 @@ public sealed class PointerEvent
     /// <summary>The object that handles the press.</summary>
     public WorldObject? Pressed { get; set; }
 
-    /// <summary>The object that was under the pointer at the press, even if an ancestor handles it.</summary>
+    /// <summary>
+    /// The object directly under the pointer at the press. The object that handles the press,
+    /// <see cref="Pressed"/>, can be one of its ancestors.
+    /// </summary>
     public WorldObject? PressHit { get; set; }
 
     /// <summary>The object that handles the drag.</summary>

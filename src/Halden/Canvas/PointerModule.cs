@@ -16,7 +16,7 @@ public class PointerModule : Script
     private Vector2 lastPush;
     private double nextPush;
 
-    /// <summary>Whether keys and stick could move the selection in the last frame.</summary>
+    /// <summary>Whether keys and the stick could move the selection in the last frame, even if the player didn't use them.</summary>
     private bool hasNavigated;
 
     /// <summary>
@@ -158,7 +158,8 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)
-            // The dragged object is notified last, since it may forget what it has dragged as soon as its drag ends.
+            // First notifies the object under the pointer, which may need the dragged object's data. The dragged
+            // object can clear that data when its drag ends.
             CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
         (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
         if (pointer.IsDragging)

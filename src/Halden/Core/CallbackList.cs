@@ -12,7 +12,10 @@ internal interface IScriptCall
     void Call(Script script);
 }
 
-/// <summary>The scripts that take part in one callback, sorted by <see cref="OrderAttribute"/> and then by creation.</summary>
+/// <summary>
+/// All scripts that have a certain callback, such as EveryFrame. They are sorted by their <see cref="OrderAttribute"/>.
+/// Among those with the same order, the oldest comes first.
+/// </summary>
 internal sealed class CallbackList
 {
     private readonly List<Lane> lanes = [];
@@ -29,7 +32,10 @@ internal sealed class CallbackList
         lanes[at].Add(script);
     }
 
-    /// <summary>Calls only the scripts that have to run first, such as the framework's tick. Their classes have a negative order.</summary>
+    /// <summary>
+    /// Calls only the scripts whose class has a negative <see cref="OrderAttribute"/>. They have to run
+    /// before all others, such as the framework's tick.
+    /// </summary>
     public void RunEarly<TCall>() where TCall : struct, IScriptCall
     {
         for (var i = 0; i < lanes.Count && lanes[i].Order < 0; i++)

@@ -6,7 +6,10 @@ namespace Halden;
 /// <summary>The random number generator of the current world. The same seed always gives the same numbers.</summary>
 public static class Chance
 {
-    /// <summary>Returns a random integer. The lower bound is included, the upper one isn't.</summary>
+    /// <summary>
+    /// Returns a random integer between two bounds, which can come in either order.
+    /// <paramref name="from"/> is included, <paramref name="to"/> isn't.
+    /// </summary>
     public static int Int(int from, int to) =>
         from == to ? from : from < to ? World.Current.Chance.Next(from, to) : World.Current.Chance.Next(to + 1, from + 1);
 

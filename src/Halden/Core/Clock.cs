@@ -5,10 +5,13 @@ namespace Halden;
 /// <summary>The time of the current world, in seconds.</summary>
 public static class Clock
 {
-    /// <summary>Delta time: scaled time since the last frame. Inside physics steps, the fixed length of a step.</summary>
+    /// <summary>
+    /// Delta time: the game time since the last frame, in seconds. It depends on <see cref="Scale"/>. Inside
+    /// physics steps, this is the fixed length of a step.
+    /// </summary>
     public static float Delta => World.Current.Time.Delta;
 
-    /// <summary>Scaled time since the start.</summary>
+    /// <summary>Game time since the start, in seconds. Its speed depends on <see cref="Scale"/>.</summary>
     public static float Now => (float)World.Current.Time.Now;
 
     /// <summary>Real time since the last frame, in seconds. <see cref="Scale"/> has no effect on it.</summary>
@@ -16,7 +19,7 @@ public static class Clock
 
     public static float RealNow => (float)World.Current.Time.RealNow;
 
-    /// <summary>Real time since the start, precise enough to calculate differences even after days.</summary>
+    /// <summary>Real time since the start, in seconds. Precise enough to calculate differences even after days.</summary>
     public static double ExactRealNow => World.Current.Time.RealNow;
 
     /// <summary>
@@ -29,7 +32,7 @@ public static class Clock
         set => World.Current.Time.SetScale(value);
     }
 
-    /// <summary>The fixed time step: the length of a physics step.</summary>
+    /// <summary>The length of a physics step, in seconds. It never changes.</summary>
     public static float PhysicsDelta => WorldClock.PhysicsDelta;
 
     public static int Frame => World.Current.Frame;
@@ -55,7 +58,7 @@ internal sealed class WorldClock
     /// <summary>Maximum speed of time. Anything faster would need so many physics steps that frames would hardly ever end.</summary>
     private const float MaxScale = 100;
 
-    /// <summary>Maximum length of a frame, in seconds: a day.</summary>
+    /// <summary>Maximum length of a frame, in seconds: a day. A longer one can only be a mistake, so no time passes in it.</summary>
     private const float MaxFrame = 86400;
 
     private double physicsTime;

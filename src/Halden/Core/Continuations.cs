@@ -24,8 +24,8 @@ internal sealed class Continuations(World world) : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// Runs all code that was posted before the given frame. Code that is posted meanwhile waits for
-    /// the next call, even if the world is closing.
+    /// Runs all code that was posted before the given frame. Code that is posted during this call is left for the next call. The last call
+    /// is made when the world closes, so code that is posted during that call never runs.
     /// </summary>
     public void RunPostedBefore(int frame)
     {

@@ -44,7 +44,7 @@ public static class EngineLog
 }
 
 /// <summary>
-/// The lines that a world has logged, up to the latest few thousand. The window's thread writes here too, so writing is synchronised.
+/// The latest lines that a world has logged, a few thousand at most. The window's thread writes here too, so writing is synchronised.
 /// </summary>
 public sealed class WorldLog
 {

@@ -25,8 +25,8 @@ public static class Listeners
         Tell(listeners, tell, static (listener, tell) => tell(listener));
 
     /// <summary>
-    /// Notifies listeners of any delegate type by calling <paramref name="tell"/> for each of them. Also passes <paramref name="report"/>
-    /// to it, so that it can be a static function without a closure.
+    /// Notifies listeners of any delegate type: calls <paramref name="tell"/> with each listener and <paramref name="report"/>. Since
+    /// <paramref name="tell"/> receives both, it can be a static function.
     /// </summary>
     public static void Tell<TListener, TReport>(this TListener? listeners, TReport report, Action<TListener, TReport> tell)
         where TListener : Delegate

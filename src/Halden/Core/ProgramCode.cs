@@ -29,8 +29,8 @@ public static class ProgramCode
     }
 
     /// <summary>
-    /// Returns the names of all assemblies in a folder that use the engine, directly or through another assembly. A
-    /// library may refer only to the framework, for example.
+    /// Returns the names of all assemblies in a folder that use the engine. Includes those that use it only through
+    /// another assembly, for example through the framework.
     /// </summary>
     public static List<string> FindIn(string folder)
     {

@@ -3,7 +3,7 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// Runs code that may fail without stopping its caller: an error is logged with the object that it came from, and the caller goes on.
+/// Runs code whose errors must not stop the caller. An error is logged, together with the object that it came from, and the caller goes on.
 /// </summary>
 public static class Safely
 {

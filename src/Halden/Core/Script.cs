@@ -49,7 +49,7 @@ public abstract class Script : Component
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
     /// <summary>
-    /// Called in every frame when the animation has moved the bones, once for each layer of the animator on this object or a descendant. A
+    /// Called in every frame after the animation has moved the bones, once for each layer of the animator on this object or a descendant. A
     /// script can set goals for hands and feet here (inverse kinematics).
     /// </summary>
     protected internal virtual void SetLimbGoals(int layer) { }
@@ -180,7 +180,10 @@ public abstract class Script : Component
     /// <summary>Calls a method by name after some seconds of game time, even if the object is switched off then.</summary>
     public void CallLater(string method, float seconds) => Ask(new NamedCall(this, method, seconds, -1));
 
-    /// <summary>Calls a method by name repeatedly, at most once per frame.</summary>
+    /// <summary>
+    /// Calls a method by name after <paramref name="first"/> seconds of game time, and then every
+    /// <paramref name="interval"/> seconds, but at most once per frame.
+    /// </summary>
     public void CallEvery(string method, float first, float interval) =>
         Ask(new NamedCall(this, method, first, System.Math.Max(0, interval)));
 

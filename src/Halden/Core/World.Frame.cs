@@ -21,8 +21,8 @@ public sealed partial class World
     private const int MaxRounds = 100;
 
     /// <summary>
-    /// Maximum length of a frame in <see cref="StepPicture"/>, in seconds. A blade has only one pose per frame, so in longer ones
-    /// it could pass through an opponent without touching him.
+    /// Maximum length of a frame in <see cref="StepPicture"/>, in seconds. A blade has only one pose per frame, so in a longer
+    /// frame it could pass through an opponent without touching him.
     /// </summary>
     private const float LongestFrame = 0.025f;
 
@@ -40,8 +40,8 @@ public sealed partial class World
     public int Frame { get; private set; }
 
     /// <summary>
-    /// Runs one whole frame, including its physics steps. Real time advances by <paramref name="seconds"/>. Game time advances by the same
-    /// amount or, if that is more, by <paramref name="longest"/>. This is then multiplied by <see cref="Clock.Scale"/>.
+    /// Runs one whole frame, including its physics steps. Real time advances by <paramref name="seconds"/>. Game time advances by the
+    /// smaller of <paramref name="seconds"/> and <paramref name="longest"/>, multiplied by <see cref="Clock.Scale"/>.
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
@@ -163,9 +163,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts receive the frame callbacks from now on. Called at the beginning of each frame, so a script that is
-    /// created during a frame waits for the next one. Until then, an object that it replaces may still exist. Also called after
-    /// a scene was loaded, so that its scripts needn't wait.
+    /// Lets new scripts receive the frame callbacks from now on. Called at the beginning of each frame: a script that is
+    /// created during a frame has to wait, since an object that it replaces may exist until the end of the frame. Also called
+    /// after a scene was loaded, so that its scripts needn't wait.
     /// </summary>
     internal void JoinFrames()
     {

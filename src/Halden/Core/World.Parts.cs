@@ -41,7 +41,7 @@ public sealed partial class World
     {
         Sound.Dispose();
         Physics.Dispose();
-        // Preferences are written into the data folder, which may be deleted together with the world.
+        // The preferences are written into the data folder. This has to happen before Data.Dispose, which may delete the folder.
         Preferences.Flush();
         Data.Dispose();
     }

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Owns all state of the engine: scenes with their objects, clocks, physics, sound, input and both GUIs. Needs no window: create a
-/// world, add objects, call <see cref="Step(float, float)"/>, and check the result.
+/// Owns all state of the engine: scenes with their objects, clocks, physics, sound, input, the canvases and the immediate GUI. Needs no
+/// window: create a world, add objects, call <see cref="Step(float, float)"/>, and check the result.
 /// </summary>
 public sealed partial class World : IDisposable
 {
@@ -113,7 +113,7 @@ public sealed partial class World : IDisposable
     {
         if (isClosed)
             return;
-        // Makes this the current world, since callbacks may use static classes.
+        // Callbacks may use static classes such as Preferences, which always work with the current world.
         current = this;
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
@@ -144,6 +144,6 @@ public sealed record WorldSettings
     /// <summary>The folder for preferences and saved games; null for a temporary folder that is deleted with the world.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>Whether the world belongs to a tool that writes project data, so that nothing plays.</summary>
+    /// <summary>Whether the world belongs to a tool that writes project data. Such a world has no frames or callbacks.</summary>
     public bool Editor { get; init; }
 }

@@ -48,7 +48,7 @@ public sealed partial class WorldObject
     internal static void End(List<WorldObject> tops)
     {
         var all = new List<WorldObject>();
-        // Objects that callbacks add to the trees are destroyed in the next round.
+        // Callbacks can add new objects to those that are being destroyed. The next round notifies these, too.
         for (var round = 0; round < MaxRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
             TellEnd(ending);
         if (CollectNew(tops, all) is { Count: > 0 } heirs)

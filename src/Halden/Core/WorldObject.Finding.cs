@@ -12,7 +12,7 @@ public sealed partial class WorldObject
     /// </summary>
     private static readonly ConcurrentDictionary<(Type, string), bool> classNameMatches = new();
 
-    /// <summary>Returns the first component of a class, base class or interface, or null.</summary>
+    /// <summary>Returns the first component of the given type, which can be a base class or an interface; null if there is none.</summary>
     public T? Get<T>() where T : class
     {
         for (var i = 0; i < Parts.Count; i++)

@@ -122,14 +122,16 @@ public sealed partial class WorldObject : EngineObject
 
     internal void Forget(Component component) => Parts.Remove(component);
 
-    /// <summary>Keeps the object, still active, when another scene is loaded. Does nothing unless the object is a root.</summary>
+    /// <summary>Keeps the object when another scene is loaded, instead of destroying it. Does nothing if the object has a parent.</summary>
     public void KeepAcrossLoads()
     {
         if (World != null && Transform.Parent == null)
             World.MoveToScene(this, World.KeptScene);
     }
 
-    /// <summary>Gives a kept object back to the active scene, to be destroyed with it.</summary>
+    /// <summary>
+    /// Undoes <see cref="KeepAcrossLoads"/>: moves the object to the active scene, so that it is destroyed together with that scene.
+    /// </summary>
     public void GiveBackToScene()
     {
         if (World != null && Transform.Parent == null)

@@ -22,7 +22,10 @@ public sealed class Atmosphere : ScenePart
 
     public Color sun = Color.FromHex("#d13324");
 
-    /// <summary>Position of the sun disc, in degrees: x is its direction along the horizon, y its height above it.</summary>
+    /// <summary>
+    /// Position of the sun disc in the sky, in degrees. x is its direction: 0 is along the world's Z axis, 90
+    /// along the X axis. y is its height above the horizon.
+    /// </summary>
     public Vector2 sunAt = new(20, 12);
 
     /// <summary>Diameter of the sun disc, in degrees; 0 to hide it.</summary>

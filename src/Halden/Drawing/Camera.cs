@@ -33,7 +33,7 @@ public sealed class Camera : ScenePart
     /// <summary>The layers that the camera draws.</summary>
     [field: Stored] public Layers Mask { get; set; } = Layers.All;
 
-    /// <summary>The layers whose objects receive clicks through this camera.</summary>
+    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
     [field: Stored] public Layers EventMask { get; set; } = Layers.All;
 
     /// <summary>Cameras with a lower order draw first.</summary>
@@ -45,7 +45,7 @@ public sealed class Camera : ScenePart
     /// <summary>The texture to draw into; null for the window.</summary>
     [Living][field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
 
-    /// <summary>Width divided by height. Until this is set, it follows the size of the image.</summary>
+    /// <summary>Width divided by height. Follows the size of the image until a value is set.</summary>
     public float Aspect
     {
         get => aspect ?? PixelArea.Width / MathF.Max(1, PixelArea.Height);
@@ -74,7 +74,7 @@ public sealed class Camera : ScenePart
         }
     }
 
-    /// <summary>Returns the ray that leads from a pixel, counted from the lower left, into the scene.</summary>
+    /// <summary>Returns the ray that leads into the scene at a pixel of the image. Pixels are counted from the lower left.</summary>
     public Ray ScreenPointToRay(Vector2 point)
     {
         var near = ScreenToWorld(new(point, nearPlane));
@@ -119,7 +119,7 @@ public sealed class Camera : ScenePart
         return new(seen.X / half.X / 2 + 0.5f, seen.Y / half.Y / 2 + 0.5f, seen.Z);
     }
 
-    /// <summary>The matrix from the world to the camera's space, z along the view.</summary>
+    /// <summary>The matrix from the world to the camera's space, in which z points along the view.</summary>
     public Matrix4x4 View => Matrix4x4.Invert(DrawnPlace, out var view) ? view : Matrix4x4.Identity;
 
     /// <summary>The matrix from the camera's space to a cube from −1 to 1. The nearest points have a z of −1.</summary>

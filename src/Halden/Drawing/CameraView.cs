@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A mesh to draw at one place.</summary>
+/// <summary>A mesh to draw, with its material and its place in the world.</summary>
 /// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. A mesh
 /// with bones doesn't use <paramref name="LocalToWorld"/>, since its bone matrices already convert to world space.</param>
 /// <param name="IsSeen">Whether the mesh itself may be visible. If not, it is outside the image, and is drawn only for its shadow.</param>
@@ -37,7 +37,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
     public Vector3 Up => new(View.M12, View.M22, View.M32);
     public Vector3 Forward => new(View.M13, View.M23, View.M33);
 
-    /// <summary>The part of the target to draw into, in pixels from the upper left.</summary>
+    /// <summary>The part of the window or texture to draw into, in pixels from the upper left.</summary>
     public Rect Area;
     public ClearMode Clear;
     public Color Background;

@@ -6,7 +6,7 @@ namespace Halden;
 [Stored]
 public sealed class DetailLevel
 {
-    /// <summary>Distance from the camera up to which the level is shown, in world units.</summary>
+    /// <summary>Distance from the camera up to which this level of detail is shown, in world units.</summary>
     public float distance = 20;
     public Renderer?[] renderers = [];
 }

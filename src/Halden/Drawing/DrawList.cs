@@ -29,7 +29,7 @@ public struct DrawVertex
 }
 
 /// <summary>Triangles that are drawn together.</summary>
-/// <param name="Clip">The area that can be drawn into, in pixels from the upper left.</param>
+/// <param name="Clip">The area outside which nothing is drawn, in pixels from the upper left.</param>
 /// <param name="Mask">A texture, laid over <paramref name="MaskArea"/>, whose alpha is multiplied into the colours; null for none.</param>
 public readonly record struct DrawCommand(
     int FirstIndex, int Indices, Texture? Texture, Material? Material, Rect Clip, Texture? Mask, Rect MaskArea);
@@ -68,7 +68,7 @@ public sealed class DrawList
         Opacity = 1;
     }
 
-    /// <summary>Whether the clip is empty, so that nothing can be visible.</summary>
+    /// <summary>Whether the visible area <see cref="Clip"/> is empty, so that nothing needs to be drawn.</summary>
     internal bool IsClosed => Clip.Width <= 0 || Clip.Height <= 0;
 
     /// <summary>

@@ -41,7 +41,7 @@ public sealed class DrawingStage
     /// <summary>The shapes that the canvases draw over the cameras' images.</summary>
     public DrawList Canvases { get; } = new();
 
-    /// <summary>What the immediate-mode GUI draws over the canvases.</summary>
+    /// <summary>The shapes that the immediate-mode GUI draws over the canvases.</summary>
     public DrawList Gui { get; } = new();
 
     [Living]

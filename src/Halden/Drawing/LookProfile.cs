@@ -66,8 +66,8 @@ public sealed class LookProfile : DataAsset
     public GradingModel colorGrading = new();
 
     /// <summary>
-    /// How far the image has turned into a simple print, from 0 to 1. At 1 it consists only of black ink, a
-    /// single grey, red, and the colour of the paper.
+    /// How much the image looks like a simple print from two woodblocks, from 0 to 1. At 1 it consists only of black
+    /// ink, a single grey, red, and the colour of the paper.
     /// </summary>
     public float twoBlocks;
 }

@@ -15,7 +15,7 @@ public sealed class Material : EngineObject
     /// <summary>The material of renderers that have none of their own.</summary>
     internal static readonly Material Default = new();
 
-    /// <summary>The renderer that this copy belongs to; null for materials that can be shared.</summary>
+    /// <summary>The only renderer that uses this material; null for materials that several renderers can share.</summary>
     internal Renderer? Owner;
 
     public Material(string shading = "Print") => Shading = shading;
@@ -33,14 +33,14 @@ public sealed class Material : EngineObject
 
     /// <summary>
     /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit surfaces without one, "Flat" for
-    /// unlit surfaces, and "Brush" for trails that look like a dry brush stroke. "Opaque" draws images in GUIs without
-    /// transparency. A lower alpha in "_Color" makes the surface fade.
+    /// unlit surfaces, and "Brush" for trails that look like a dry brush stroke. "Opaque" is for images in GUIs, and
+    /// ignores their transparency. A lower alpha in "_Color" makes the surface fade.
     /// </summary>
     public string Shading { get; set; }
 
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
-    /// <summary>Hides parts of the images that GUIs draw with this material: an image is transparent wherever this texture is.</summary>
+    /// <summary>Hides a part of each image that GUIs draw with this material: the part where this texture is transparent.</summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }

@@ -20,7 +20,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Colour of each vertex, red in the lowest byte and alpha in the highest. Alpha is the width of the ink outline.</summary>
     public uint[] Colors = [];
 
-    /// <summary>The numbers of four bones for each vertex, one byte for each. The first bone is in the lowest byte.</summary>
+    /// <summary>The four bones that move each vertex. Each bone's index takes up one byte; the first bone is in the lowest byte.</summary>
     public uint[] Bones = [];
     public Vector4[] Weights = [];
 
@@ -38,7 +38,7 @@ public sealed class Mesh : EngineObject
     /// <summary>The current version of the arrays. Increase it after changing an array that may have been drawn already.</summary>
     public int Version = 1;
 
-    /// <summary>Whether all triangles have existing vertices, and all arrays the right length.</summary>
+    /// <summary>Whether all triangles refer to existing vertices, and all arrays have the right length.</summary>
     internal bool IsWhole
     {
         get
@@ -59,7 +59,7 @@ public sealed class Mesh : EngineObject
 
     private bool Fits(int count) => count == 0 || count == Positions.Length;
 
-    /// <summary>Number of bones that the vertices refer to.</summary>
+    /// <summary>The highest bone index that the vertices refer to, plus 1; 0 for a mesh without bones.</summary>
     internal int BoneCount
     {
         get

@@ -139,8 +139,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Removes triangles until the given share of them is left. Protected triangles always stay, and don't count: otherwise a detailed
-        /// face would cost the plain robe below it too many triangles.
+        /// Removes triangles until only the given share of the unprotected ones is left. Protected triangles always stay. If they counted
+        /// too, the plain robe below a detailed face would lose too many triangles.
         /// </summary>
         public void Reduce(float share, int kept)
         {

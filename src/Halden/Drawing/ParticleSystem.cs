@@ -171,7 +171,7 @@ public abstract class ParticleRenderer : Renderer
         {
             Position = Transform.PointToWorld(from),
             Speed = Transform.DirectionToWorld(new(across * cos, across * sin, along)) * Between(speed.X, speed.Y),
-            // This comparison is false for NaN too. A particle with such a lifetime would never disappear.
+            // A particle with a lifetime of NaN would never disappear. The comparison is false for NaN, so the particle gets the shortest lifetime.
             Lifetime = Between(lifetime.X, lifetime.Y) is > 0.001f and var seconds ? seconds : 0.001f,
             Turn = spin == 0 ? 0 : Between(0, 360),
             Spin = Between(-spin, spin),
@@ -196,8 +196,8 @@ public sealed class ParticleSystem : ParticleRenderer
     private bool plays;
 
     /// <summary>
-    /// Whether the system has started by itself because of <see cref="playsAtStart"/>, and not because of <see cref="Play"/>. A system that
-    /// code adds starts at once. If the code then sets that field to false, the system stops before its first frame.
+    /// Whether the last start was automatic, and no frame has passed since then. When code adds a system, the system starts before the code
+    /// can set <see cref="playsAtStart"/> to false. If the code does so before the next frame, the automatic start is cancelled.
     /// </summary>
     private bool startedItself;
     private float since;

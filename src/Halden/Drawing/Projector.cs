@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A decal: projects the texture of its material along its z axis onto the meshes there, like a slide projector.</summary>
+/// <summary>A decal: projects the texture of its material onto the meshes in front of it, like a slide projector.</summary>
 public sealed class Projector : ScenePart
 {
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
@@ -21,8 +21,8 @@ public sealed class Projector : ScenePart
             return;
         var place = Maths.Compose(Transform.Position, Transform.Rotation, new(MathF.Max(0.001f, Size), MathF.Max(0.001f, Size), MathF.Max(0.001f, Range)));
         Matrix4x4.Invert(place, out var into);
+        // In the projector's own space, z is 0 at the projector and 1 at the end of its range.
         var bounds = new Box(new(-1, -1, 0), new(1, 1, 1)).Moved(place);
-        // z goes from 0 at the projector to 1 at the end of its range.
         view.Projectors.Add(new(into, bounds, Material, Layers));
     }
 }

@@ -86,7 +86,7 @@ public abstract class Renderer : ScenePart
     /// <summary>Called once in every frame, even if no camera sees the renderer.</summary>
     internal virtual void Advance(World world) { }
 
-    /// <summary>Adds everything that has to be drawn for the renderer to a camera's view.</summary>
+    /// <summary>Adds the renderer's meshes or other shapes to a camera's view.</summary>
     /// <param name="seen">False if the renderer itself is outside the image. Its shadow may still be visible.</param>
     internal abstract void Draw(CameraView view, bool seen);
 
@@ -174,7 +174,7 @@ public sealed class SkinnedRenderer : MeshRenderer
     /// <summary>The bones, in the order in which the meshes number them.</summary>
     [field: Stored] public Transform?[] Bones { get; set => field = value ?? []; } = [];
 
-    /// <summary>The matrix from the mesh's space to each bone's own, in the rest pose.</summary>
+    /// <summary>The matrices from the mesh's space to each bone's own space in the rest pose, one for each bone.</summary>
     [field: Stored] public Matrix4x4[] InverseBinds { get; set => field = value ?? []; } = [];
 
     /// <summary>The space around all bones, enlarged so that it also contains the surface of the meshes.</summary>

@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Simple meshes of size 1 around the origin, for placeholders, tests and effects.</summary>
+/// <summary>
+/// Creates simple meshes around the origin, for placeholders, tests and effects. They are one unit wide,
+/// except for capsules, whose size can be chosen.
+/// </summary>
 public static class Shapes
 {
     public static Mesh Box(Color? color = null)

@@ -27,7 +27,7 @@ internal sealed class AssetFile(AssetSet assets, string path)
     /// <summary>Reads the file as JSON. If it isn't JSON, logs that and returns null.</summary>
     public JsonDocument? Json() => assets.Json(path);
 
-    /// <summary>Fills an asset's stored fields from a JSON file that contains only these fields.</summary>
+    /// <summary>Fills an asset's stored fields from this file. The file must be JSON that contains only these fields.</summary>
     public T Fill<T>(T asset) where T : EngineObject
     {
         asset.Name = Name;

@@ -111,7 +111,8 @@ internal sealed class AssetSet(World world)
     }
 
     /// <summary>
-    /// Reads a file as JSON, which may contain comments and trailing commas. If it isn't JSON, logs that and returns null.
+    /// Reads a file as JSON, which may contain comments and trailing commas. If the file can't be read
+    /// or isn't JSON, logs the error and returns null.
     /// </summary>
     public JsonDocument? Json(string path)
     {
@@ -137,7 +138,8 @@ internal sealed class AssetSet(World world)
         {
             case WorldObject thing:
                 StoreTrees([thing], path, []);
-                // The next load reads the new file. Existing references keep the old template.
+                // If another object was loaded from this path before, forgets it, so that the next load reads the new
+                // file. Existing references keep the old object.
                 if (loaded.GetValueOrDefault(path) != asset)
                     loaded.Remove(path);
                 return;

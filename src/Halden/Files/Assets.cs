@@ -21,12 +21,12 @@ public static class Assets
     public static void Prepare(string path) => World.Current.Assets.Prepare(path);
 
     /// <summary>
-    /// Returns an asset by its path in the folder "Resources", with either kind of slash and without the extension: "sound\click".
+    /// Returns an asset in the folder "Resources" by its path without the extension, for example "sound/click". Backslashes work, too.
     /// </summary>
     public static T? Resource<T>(string name) where T : EngineObject => World.Current.Assets.Resource(name, typeof(T)) as T;
 
     /// <summary>
-    /// Writes an asset into the content folder: data assets, materials, and objects with all their descendants as templates.
+    /// Writes a data asset, a material or an object into the content folder. An object becomes a template, with all its descendants.
     /// </summary>
     public static void Store(EngineObject asset, string path) => World.Current.Assets.Store(asset, path);
 }

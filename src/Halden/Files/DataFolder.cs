@@ -79,7 +79,7 @@ internal sealed class DataPlace(string? folder) : IDisposable
 
     public string Root => folder ?? (temporary ??= Directory.CreateTempSubdirectory("halden-").FullName);
 
-    /// <summary>Whether nothing has been written yet, so that there is nothing to read.</summary>
+    /// <summary>Whether the data will be in a temporary folder that doesn't exist yet, so that there is nothing to read.</summary>
     public bool IsFresh => folder == null && temporary == null;
 
     public bool IsFailing { get; set; }
@@ -105,8 +105,8 @@ internal sealed class DataPlace(string? folder) : IDisposable
     }
 
     /// <summary>
-    /// Returns whether a file couldn't be opened because another program holds it. Waiting can only help against this
-    /// error. The codes are those of Windows, Linux and macOS.
+    /// Returns whether a file couldn't be opened because another program holds it. This is the only error that can disappear after a
+    /// short wait. The codes are those of Windows, Linux and macOS.
     /// </summary>
     private static bool IsTaken(IOException error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 

@@ -14,7 +14,9 @@ internal static class JsonText
 {
     private const int Width = 120;
 
-    /// <summary>Finds an entry of an object. Returns false if there is none, or if the value isn't an object.</summary>
+    /// <summary>
+    /// Finds an entry of a JSON object by its name. Returns false if there is none, or if <paramref name="json"/> isn't an object.
+    /// </summary>
     public static bool TryGet(this JsonElement json, string name, out JsonElement value)
     {
         value = default;

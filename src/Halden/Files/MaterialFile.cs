@@ -79,7 +79,7 @@ internal static class MaterialFile
                 foreach (var keyword in reader.Value<string[]>(json) ?? [])
                     material.Switch(keyword, true);
                 break;
-            // IsObject has already reported the problem.
+            // These entries get here only if they aren't objects. IsObject has already reported that.
             case "colors" or "floats":
                 break;
             default:

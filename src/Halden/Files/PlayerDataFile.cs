@@ -15,7 +15,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     private static readonly JsonSerializerOptions options = new()
     {
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        // A program that is published as a single file has no default for this.
+        // Without this line, a program that is published as a single file could neither read nor write JSON.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
     };
 
@@ -55,7 +55,10 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         content = latest;
     }
 
-    /// <summary>Calls <see cref="Refresh"/> and writes the content to the file. If that fails, logs the reason and returns false.</summary>
+    /// <summary>
+    /// Writes the content to the file. First takes over what another running copy of the game has written there: see
+    /// <see cref="Refresh"/>. Returns false if the file can't be written.
+    /// </summary>
     public bool Write(Action<T, T> carryOver)
     {
         if (isSealed)

@@ -39,7 +39,7 @@ public static partial class Gui
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
-        // In a field that is no taller than its line, padding would cut off the lower ends of the letters.
+        // If the field is hardly taller than a line of text, its padding would cut off the lower ends of the letters.
         if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
             (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;

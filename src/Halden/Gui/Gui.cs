@@ -18,8 +18,8 @@ public static partial class Gui
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The stage for calls that draw something or react to the player. Such calls work only inside <c>EveryGuiPass</c>. If a call comes
-    /// from elsewhere, the log names the method that has made it.
+    /// The same as <see cref="Stage"/>, for methods that draw something or react to the player. These work only inside
+    /// <c>EveryGuiPass</c>. If one is called elsewhere, the log names the caller.
     /// </summary>
     private static GuiStage Pass
     {
@@ -32,8 +32,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// If code calls the GUI outside <c>EveryGuiPass</c>, an error names this code. Finding it is slow, and such calls tend to come in
-    /// every frame. So it is done only for the first <see cref="FirstMisplaced"/> calls, and later for one in <see cref="NextMisplaced"/>.
+    /// How many GUI calls outside <c>EveryGuiPass</c> are traced, so that the log can name the methods that made them. Tracing is slow, and
+    /// such calls tend to come in every frame. So after this number, only a few of them are traced: see <see cref="NextMisplaced"/>.
     /// </summary>
     private const int FirstMisplaced = 50;
 
@@ -97,7 +97,7 @@ public static partial class Gui
 
     public static void Box(Rect area, GuiContent content, GuiStyle? style = null) => Show(area, content, style ?? Skin.box);
 
-    /// <summary>Shows a button. Returns true in the pass in which the player releases it.</summary>
+    /// <summary>Shows a button. Returns true once for each click, when the player releases the button.</summary>
     public static bool Button(Rect area, GuiContent content, GuiStyle? style = null) =>
         Press(area, content, style ?? Skin.button, isOn: false);
 
@@ -134,7 +134,8 @@ public static partial class Gui
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
     /// <summary>
-    /// Shows the rest of the current group only where an image is opaque. The image is stretched over the area; null adds no mask.
+    /// Masks everything that is added to the current group from now on: it is visible only where an image is opaque. The image is stretched
+    /// over the area. Null adds no mask.
     /// </summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
 
@@ -170,8 +171,9 @@ public static partial class Gui
     public static void EndScrollView() => Stage.EndGroup();
 
     /// <summary>
-    /// Opens a window: a group that is drawn above everything else and receives clicks first. Its position depends on the current matrix,
-    /// but not on the groups around the call. <paramref name="body"/> draws the content, and is called after the current callback.
+    /// Opens a window: a group that is drawn above everything else and receives clicks first. Its position depends on the
+    /// current matrix, but not on the groups around the call. <paramref name="body"/> draws the content. It is called as soon as
+    /// the script's <see cref="Script.EveryGuiPass"/> has ended.
     /// </summary>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
         Pass.AddWindow(id, area, body, content, style ?? Skin.window);

@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>What a control shows: a text, an image, or both.</summary>
+/// <summary>What a control shows: a text, an image or both, and a tooltip.</summary>
 public readonly record struct GuiContent
 {
     private readonly string? text, tooltip;

@@ -14,14 +14,17 @@ internal enum ControlKind { None, Button, Slider, Text }
 /// <param name="Turn">Distinguishes controls that are otherwise identical: 0 for the first, 1 for the second, and so on.</param>
 internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Place, long Window, int Turn);
 
-/// <summary>Remembers which control is pressed and which one receives the keys, from pass to pass and from frame to frame.</summary>
+/// <summary>
+/// Remembers which control of the immediate-mode GUI is pressed, and which one receives the keys. The controls can't
+/// remember this themselves, since they aren't objects.
+/// </summary>
 internal sealed class GuiControls
 {
     private readonly HashSet<ControlId> seen = [];
     private List<SeenControl> laidOut = [], laidOutBefore = [];
     private bool isLayout;
 
-    /// <param name="Area">The control's rectangle in its own group.</param>
+    /// <param name="Area">The control's rectangle, relative to the GUI group that contains the control.</param>
     private readonly record struct SeenControl(ControlId Control, Rect Area);
 
     /// <summary>The control that was pressed and hasn't been released yet.</summary>

@@ -11,7 +11,7 @@ internal static class GuiPainter
     public static void Draw(
         GuiStage stage, Rect area, GuiContent content, GuiStyle style, GuiStyleState state, bool filling = false, int letters = int.MaxValue)
     {
-        // Skips hidden controls: in a long list, most entries are scrolled out of sight.
+        // Skips controls outside the visible area, such as entries of a long menu that are scrolled out of sight.
         if (stage.List.IsClosed)
             return;
         if (style.fixedWidth > 0 && !filling)

@@ -5,7 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Runs the passes of the immediate-mode GUI in each frame: the layout, then one for each event of the player, then the repaint.
+/// Runs the passes of the immediate-mode GUI in each frame: one for the layout, one for each input of the player,
+/// such as a click or a key press, and one for drawing.
 /// </summary>
 internal sealed class GuiStage(World world)
 {
@@ -77,10 +78,13 @@ internal sealed class GuiStage(World world)
     public Vector2 ToLocal(Vector2 pointer) =>
         Matrix3x2.Invert(LocalToWindow, out var back) ? Vector2.Transform(pointer, back) : Vector2.Zero;
 
-    /// <summary>The matrix from the current group to the window's pixels.</summary>
+    /// <summary>The matrix that converts positions in the current group of controls to pixels of the window.</summary>
     public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
-    /// <summary>Returns the identity of the next control. Every control has to call this in every pass.</summary>
+    /// <summary>
+    /// Returns the identity of the control that comes next in this pass. Every control has to call
+    /// this in every pass, or it would lose the focus.
+    /// </summary>
     public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
     /// <summary>
@@ -144,7 +148,8 @@ internal sealed class GuiStage(World world)
             if (!state.Up)
                 continue;
             SendEvent(GuiEventKind.Release, at, button: button);
-            // A control doesn't notice a release outside its area, so its press ends here.
+            // Only the left mouse button (0) presses controls. A button in the GUI has already reacted to the release, and is no longer
+            // pressed. All other controls, such as sliders, ignore the release, so their press ends here.
             if (button == 0)
                 Controls.Hot = default;
         }

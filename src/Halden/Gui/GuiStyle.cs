@@ -26,8 +26,8 @@ public sealed class GuiStyleState
     public Color fill;
 
     /// <summary>
-    /// Colour of the border, which looks painted with a brush. The border is drawn only if there is no
-    /// background image. A transparent colour draws none.
+    /// Colour of the border, which looks painted with a brush. There is no border if this colour is transparent, or if there is a
+    /// background image.
     /// </summary>
     public Color ink;
     public Color textColor = Color.Black;
@@ -44,7 +44,7 @@ public sealed class GuiStyle
     public string name = "";
     public GuiStyleState normal = new();
 
-    /// <summary>The look under the pointer; null for the normal one.</summary>
+    /// <summary>The look while the pointer is over the control; null for the normal one.</summary>
     public GuiStyleState? hover;
 
     /// <summary>The look while the control is pressed; null for the normal one.</summary>
@@ -63,7 +63,7 @@ public sealed class GuiStyle
     public TextAnchor alignment;
     public bool wordWrap;
 
-    /// <summary>The outer parts of the background image that keep their size.</summary>
+    /// <summary>The widths of the background image's edges, in pixels. When the image is stretched, its edges keep these widths.</summary>
     public Edges border;
     public Edges padding;
 
@@ -113,7 +113,7 @@ public sealed class GuiStyle
     /// <summary>Returns the layout of a text in a single line. Measuring and drawing use the same layout.</summary>
     public TextBlock Lay(string text) => Lettering.Lay(text, Look);
 
-    /// <summary>Returns the height that a text needs at a given width.</summary>
+    /// <summary>Returns the height of a control with this content at a given width.</summary>
     public float MeasureHeight(GuiContent content, float width)
     {
         var room = wordWrap ? System.MathF.Max(1, width - padding.Width) : float.PositiveInfinity;

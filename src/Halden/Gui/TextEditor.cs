@@ -25,7 +25,9 @@ internal sealed class TextEditor
         Editing.Select(caret, caret);
     }
 
-    /// <summary>Applies a key, and returns the text. Keys that have no effect on the text are left to other controls.</summary>
+    /// <summary>
+    /// Applies a key to the text, and returns the result. Keys that have no effect on the text are left to other controls.
+    /// </summary>
     /// <param name="shown">The text as it is laid out now. Needed to move the caret from line to line.</param>
     public string Take(string text, GuiEvent key, bool lines, int longest, TextBlock shown)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A stroke of one finger, as far as it has been drawn. Each report is a new object, so listeners may change it.</summary>
+/// <summary>A stroke that a finger is drawing or has just finished. Each event passes a new object, so listeners may change it.</summary>
 public sealed class Swipe
 {
     public int Finger;
@@ -34,7 +34,9 @@ public sealed class Drag
     /// <summary>The movement from where the finger came down to where it was lifted, in pixels.</summary>
     public Vector2 Delta;
 
-    /// <summary>Whether the movement was short and fast, which means a side step instead of a cut.</summary>
+    /// <summary>
+    /// Whether the movement was short and fast. In duels, such a flick makes the player leap, unless it begins in the area for cuts.
+    /// </summary>
     public bool IsFlick;
 }
 
@@ -49,14 +51,17 @@ public sealed class Tap
 }
 
 /// <summary>
-/// Reports what the player draws on the screen with fingers or the mouse, which counts as a finger. The
-/// events come after the framework's tick in every frame.
+/// Reports what the player draws on the screen with fingers or the mouse, which counts as a finger. In each frame, the events are raised
+/// before most scripts run: only those with a negative <see cref="OrderAttribute"/>, such as the framework's tick, run earlier.
 /// </summary>
 public static class Gestures
 {
     private static GestureTracker Tracker => World.Current.Gestures;
 
-    /// <summary>The number by which to divide pixels, so that lengths can be compared between screens of different density.</summary>
+    /// <summary>
+    /// A factor for the density of the screen, by which the game divides lengths in pixels. Always 1,
+    /// since the density isn't taken into account.
+    /// </summary>
     public static float Density => 1;
 
     /// <summary>Maximum length of a flick, in pixels.</summary>
@@ -65,8 +70,8 @@ public static class Gestures
     public static event Action<Finger> TouchDown { add => Tracker.TouchDown += value; remove => Tracker.TouchDown -= value; }
 
     /// <summary>
-    /// Raised in every frame for each finger that stays on the screen, whether it moves or not.
-    /// Also raised when the system cancels a touch.
+    /// Raised in every frame for each finger that stays on the screen, whether it moves or not. If the system
+    /// cancels a touch, this event is raised instead of <see cref="TouchUp"/>.
     /// </summary>
     public static event Action<Finger> TouchHeld { add => Tracker.TouchHeld += value; remove => Tracker.TouchHeld -= value; }
     public static event Action<Finger> TouchUp { add => Tracker.TouchUp += value; remove => Tracker.TouchUp -= value; }

@@ -31,8 +31,8 @@ internal sealed partial class InputState
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            // The window has lost the focus, so all keys have to be released. If a key was pressed in this frame, they are released in the
-            // next one. Otherwise the game would never notice the press.
+            // The window has lost the focus, so all keys have to be released. If a key was pressed in this frame, the release waits
+            // for the next one, so that the game notices the press.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:

@@ -38,7 +38,9 @@ internal sealed partial class InputState(World world)
 
     private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null)
     {
-        /// <summary>How long the report has been waiting, in seconds. Each frame counts as a tenth of a second at most.</summary>
+        /// <summary>
+        /// How long the reported input has been waiting to be handled, in seconds. Each frame counts as a tenth of a second at most.
+        /// </summary>
         public float Waited { get; init; }
 
         /// <summary>

@@ -37,7 +37,7 @@ internal sealed class Keystrokes
     /// <summary>The keystrokes of this frame.</summary>
     public IReadOnlyList<Keystroke> Current => current;
 
-    /// <summary>All characters of this frame.</summary>
+    /// <summary>All characters that the player has typed since the last frame.</summary>
     public string Characters { get; private set; } = "";
 
     public void BeginFrame()
@@ -48,7 +48,7 @@ internal sealed class Keystrokes
         nextCharacters = "";
     }
 
-    /// <summary>Adds a key that has gone down, or that repeats while it is held.</summary>
+    /// <summary>Adds a keystroke for a key that has gone down, or that repeats while it is held.</summary>
     public Keystroke Press(Key key)
     {
         held.Add(key);

@@ -15,7 +15,8 @@ public static class MouseCursor
 
     /// <summary>Shows a picture instead of the system's pointer; null to show the system's pointer again.</summary>
     /// <param name="hotSpot">The pixel that marks the pointer's exact position, counted from the picture's upper left.</param>
-    /// <param name="mode">0 lets the window choose how the pointer is drawn; 1 always draws it as part of the game's picture.</param>
+    /// <param name="mode">How the pointer is drawn: 0 by the system, 1 by the game. The window ignores
+    /// this, and always draws the picture itself.</param>
     public static void Set(Texture? picture, Vector2 hotSpot = default, int mode = 0) =>
         (State.Picture, State.HotSpot, State.Mode) = (picture, hotSpot, mode);
 }

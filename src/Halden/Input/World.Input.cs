@@ -23,8 +23,8 @@ public sealed partial class World
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
     /// <summary>
-    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, apart from modifiers; the others wait for later
-    /// frames. After a quarter of a second and at least three frames, a waiting key goes down in any case.
+    /// Presses a key, or repeats it while it is held. If several keys are pressed at once, only one goes down in each frame. Modifiers
+    /// don't wait, and other keys wait for about a quarter of a second at most, or for three frames on a very slow machine.
     /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
@@ -33,7 +33,7 @@ public sealed partial class World
     public void Press(string button) => Input.PressButton(button, true);
     public void Release(string button) => Input.PressButton(button, false);
 
-    /// <summary>Holds a stick of a gamepad at a position from −1 to 1.</summary>
+    /// <summary>Holds one axis of a gamepad's stick at a position from −1 to 1.</summary>
     public void Push(string axis, float value) => Input.Push(axis, value);
 
     /// <summary>The name of the gamepad that is in use; null while the player uses the mouse, keys or touches.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A box along the axes of its space, such as the bounds of a collider or a mesh.</summary>
+/// <summary>A box whose edges are parallel to the axes of its space, such as the bounds of a collider or a mesh.</summary>
 public readonly record struct Box(Vector3 Min, Vector3 Max)
 {
     public static Box Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
@@ -28,7 +28,7 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
     public Vector3 Corner(int index) => new(
         (index & 1) == 0 ? Min.X : Max.X, (index & 2) == 0 ? Min.Y : Max.Y, (index & 4) == 0 ? Min.Z : Max.Z);
 
-    /// <summary>Returns the box around all eight corners after the matrix has been applied to them.</summary>
+    /// <summary>Applies the matrix to the eight corners of this box, and returns the box around the moved corners.</summary>
     public Box Moved(Matrix4x4 place)
     {
         var first = Vector3.Transform(Corner(0), place);

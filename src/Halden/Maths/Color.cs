@@ -21,7 +21,7 @@ public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
 
     public readonly Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
-    /// <summary>Blends two colours. The share is limited to 0 to 1.</summary>
+    /// <summary>Blends two colours. The share of the second one is limited to the range from 0 to 1.</summary>
     public static Color Lerp(Color from, Color to, float share)
     {
         share = Maths.Clamp01(share);

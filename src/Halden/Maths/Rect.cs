@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A rectangle. Setting one edge, such as <see cref="XMin"/>, leaves the opposite edge in place. A point on the edge with the
-/// lowest x or y is inside; a point on the opposite edge is outside.
+/// A rectangle. Setting one edge, such as <see cref="XMin"/>, leaves the opposite edge in place. Points on the edges with the lowest x
+/// and y count as inside, those on the other two edges as outside.
 /// </summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {

@@ -23,8 +23,8 @@ public sealed class Model : EngineObject
     public static Model FromFile(string path) => ModelReader.Read(path);
 
     /// <summary>
-    /// Returns a copy whose meshes and materials can be replaced and changed without affecting the
-    /// original. Only the arrays inside them are shared.
+    /// Returns a copy with its own meshes and materials, so that changes to them don't affect the original. Only the arrays inside them,
+    /// for example of vertices, are shared: replace these instead of changing their elements.
     /// </summary>
     internal Model Copy()
     {

@@ -17,7 +17,10 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const float StepHeight = 0.3f;
     private const int MaxFloors = 8;
 
-    /// <summary>Maximum number of floors that a search visits. A search for a path then returns the best one that it has found.</summary>
+    /// <summary>
+    /// Maximum number of floors that a search visits; a floor is the walkable part of a cell at one height. If a search for a path hasn't
+    /// reached its goal by then, the path leads to the nearest floor that was found.
+    /// </summary>
     private const int LongestSearch = 20000;
 
     private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);
@@ -69,7 +72,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Examines a cell: casts rays down through everything, and returns the floors that have enough room for a figure above them.
+    /// Returns the floors of a cell, from the highest to the lowest. All are flat enough to walk on,
+    /// and have enough room for a figure above them.
     /// </summary>
     private Floor[] LookAt(int x, int z)
     {
@@ -113,7 +117,9 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return best;
     }
 
-    /// <summary>Returns the floor of a neighbouring cell that can be reached in one step, or null.</summary>
+    /// <summary>
+    /// Returns the floor onto which a figure can walk directly when it enters a neighbouring cell; null if there is none.
+    /// </summary>
     private Floor? Step(Floor from, int x, int z)
     {
         var way = x != from.X && z != from.Z ? CellSize * 1.42f : CellSize;
@@ -218,7 +224,10 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return best;
     }
 
-    /// <summary>Returns how long the path between two floors is if nothing is in the way and all steps are straight or diagonal.</summary>
+    /// <summary>
+    /// Returns how long the path between two floors would be if nothing were in the way, in metres. Each step
+    /// leads to a neighbouring cell, straight or diagonally.
+    /// </summary>
     private static float Left(Floor from, Floor to)
     {
         var (x, z) = (MathF.Abs(from.Middle.X - to.Middle.X), MathF.Abs(from.Middle.Z - to.Middle.Z));
@@ -226,7 +235,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Fills in the corners of a path that has been found. Leaves out floors that can be skipped by walking in a straight line.
+    /// Adds the corners of the path to <paramref name="corners"/>. Leaves out those that can be skipped by walking in a straight line.
     /// </summary>
     private void Straighten(Floor first, Vector3 start, Floor end, Vector3 goal, List<Vector3> corners)
     {

@@ -6,7 +6,7 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>How a push affects a body. Stored as a number.</summary>
+/// <summary>How a push affects a body. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum ForceMode
 {
     /// <summary>A force for one physics step. Moves heavy bodies less.</summary>

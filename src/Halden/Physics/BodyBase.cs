@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Lets physics move an object, together with the colliders on it and below it. Other code can still
-/// move the object, which takes effect at once.
+/// Lets physics move an object, together with its colliders and those of its children. Other code can
+/// still move the object, which takes effect at once.
 /// </summary>
 public abstract class BodyBase : Component, IPlaced
 {
@@ -79,7 +79,7 @@ public abstract class BodyBase : Component, IPlaced
         Make();
         Apply();
         Space.Bodies.Add(this);
-        // A collider belongs to the nearest body above it. For some colliders, that may be this body now.
+        // A collider belongs to the body on its own object, or else on the nearest parent that has one. That may be this body now.
         foreach (var collider in WorldObject.AllInChildren<ColliderBase>())
             if (collider.Live && collider.Carrier != Space.CarrierOf(collider))
                 collider.Reshape();
@@ -106,10 +106,14 @@ public abstract class BodyBase : Component, IPlaced
     /// <summary>Passes the body's settings on to the solver.</summary>
     private protected abstract void Apply();
 
-    /// <summary>Called when two layers have begun to ignore each other. The body may then fall through what it has rested on.</summary>
+    /// <summary>
+    /// Called when two layers have begun or stopped ignoring each other. The body may now fall through what it has rested on.
+    /// </summary>
     internal virtual void Wake() => Apply();
 
-    /// <summary>Arranges all shapes in the body again, and spreads the mass over them.</summary>
+    /// <summary>
+    /// Attaches all colliders to the solver's body again, and spreads the mass over them. Called, for example, when a collider was added.
+    /// </summary>
     private protected abstract void Arrange();
 
     /// <summary>Called when a collider has moved, either with the body or within it.</summary>
@@ -185,7 +189,10 @@ public abstract class BodyBase : Component, IPlaced
     /// <summary>Returns where the physics step has moved the body, or null if it is asleep.</summary>
     private protected abstract (Vector3 Place, Quaternion Turn)? TakeStep();
 
-    /// <summary>Moves the object to a point between its last two physics steps: 0 for the earlier one, 1 for the later one.</summary>
+    /// <summary>
+    /// Places the object between its positions at the last two physics steps. If <paramref name="share"/> is 0, it
+    /// is at the earlier position; if 1, at the later one.
+    /// </summary>
     internal void Show(float share)
     {
         if (!IsPushed || before == now && written == now)

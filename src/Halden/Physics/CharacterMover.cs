@@ -44,8 +44,8 @@ public sealed partial class CharacterMover : RoundCollider
     internal override float Reach => 0.05f;
 
     /// <summary>
-    /// The rotation of the capsule, which always stands upright. It turns with the object while that is upright too, so that a body that
-    /// carries the capsule needn't rearrange its shapes at every turn.
+    /// The rotation of the capsule. While the object is upright, this is the object's own rotation. A body that carries the capsule then
+    /// needn't rearrange its shapes whenever the object turns. If the object is tilted, the capsule still stands upright.
     /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
@@ -55,7 +55,10 @@ public sealed partial class CharacterMover : RoundCollider
         (velocity, isGrounded) = (default, null);
     }
 
-    /// <summary>Moves as far as the path is free, and slides along whatever blocks it. Moving by zero stops the mover.</summary>
+    /// <summary>
+    /// Moves as far as the path is free, and slides along whatever blocks it. <see cref="Velocity"/> keeps the speed of this move
+    /// until the next one. So when the mover stops, call this method once more with zero.
+    /// </summary>
     public void Move(Vector3 by)
     {
         if (!Live)

@@ -49,7 +49,7 @@ public abstract class Collider : ColliderBase
     /// <summary>Creates the collider's shapes at the given scale, as if the collider's centre were at zero.</summary>
     private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);
 
-    /// <summary>Returns the collider that a shape of the solver belongs to.</summary>
+    /// <summary>Returns the collider that has created a shape in the physics solver.</summary>
     internal static Collider Of(IDynamicTreeProxy proxy)
     {
         var shape = (RigidBodyShape)proxy;
@@ -99,9 +99,10 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Moves the shapes to the collider's new place in the body that carries them, for example when an arm has moved. They needn't be
-    /// added again. The body turns around <paramref name="center"/>.
+    /// Called when the collider has moved relative to the body that carries it, for example because it is attached to an arm. Moves the
+    /// shapes along, so that they needn't be added again.
     /// </summary>
+    /// <param name="center">The point around which the body turns, relative to the body's object.</param>
     internal void Shift(Vector3 center)
     {
         var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
@@ -123,7 +124,7 @@ public abstract class Collider : ColliderBase
         return (Vector3.Transform(Middle - other.Position, back), back * Turn);
     }
 
-    /// <summary>Centre and rotation of the collider relative to the object of the body that carries it.</summary>
+    /// <summary>The collider's centre and rotation, relative to the object whose body carries the collider.</summary>
     internal (Vector3 Place, Quaternion Turn) Mounted;
 
     internal Box LocalBounds()
@@ -198,7 +199,7 @@ public abstract class Collider : ColliderBase
         return Space.Nearby;
     }
 
-    /// <summary>The largest <see cref="Reach"/> that any collider has.</summary>
+    /// <summary>Upper limit for the <see cref="Reach"/> of any collider.</summary>
     private const float MaxReach = 0.1f;
 
     /// <summary>

@@ -23,7 +23,7 @@ public abstract class ColliderBase : Component, IPlaced
     /// </summary>
     internal bool Settled;
 
-    /// <summary>Whether the collider is part of the scenery. Navigation finds the ground and all obstacles in the scenery.</summary>
+    /// <summary>Whether the collider is part of the scenery. Navigation searches only the scenery for ground and obstacles.</summary>
     internal bool IsScenery;
 
     /// <summary>Whether the collider only reports contacts. It then blocks nothing, and rays usually pass through it.</summary>

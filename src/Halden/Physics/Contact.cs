@@ -14,7 +14,10 @@ public sealed class Contact
 {
     public ContactPhase Phase { get; internal set; }
 
-    /// <summary>The collider of the receiver's own object. For a character mover that is the mover itself.</summary>
+    /// <summary>
+    /// The collider that touches the other one. It belongs to the object whose script receives this report,
+    /// and can also be a <see cref="CharacterMover"/>.
+    /// </summary>
     public ColliderBase Own { get; internal init; } = null!;
 
     public ColliderBase Other { get; internal init; } = null!;
@@ -31,7 +34,7 @@ public sealed class Contact
     /// <summary>The body that carries the other collider; null if there is none.</summary>
     public Component? OtherBody => Other.Carrier;
 
-    /// <summary>Where the two colliders touch, in the world; empty for triggers.</summary>
+    /// <summary>The points where the two colliders touch, in world coordinates; empty for triggers.</summary>
     public Vector3[] Points { get; internal set; } = [];
 
     /// <summary>

@@ -7,8 +7,8 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Halden;
 
 /// <summary>
-/// Casts rays at 2D colliders, by the same rules as <see cref="Physics"/>. The z of a ray is ignored, and hits have a z of 0. But a ray
-/// along the z axis, such as that of a click in a flat game, hits the objects at its point, beginning with the nearest.
+/// Casts rays at 2D colliders, by the same rules as <see cref="Physics"/>. The z of a ray is ignored, and hits have a z of 0. Rays along
+/// the z axis are an exception, for example for clicks in a flat game: they hit the objects at their x and y, the nearest first.
 /// </summary>
 public static class Physics2D
 {

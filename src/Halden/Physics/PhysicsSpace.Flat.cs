@@ -62,7 +62,7 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Finds the colliders that a ray hits. The ray is at right angles to their plane, for example where the player clicks in a flat game.
+    /// Finds the flat colliders that a ray hits. The ray has to be at right angles to their plane, like the ray of a click in a flat game.
     /// </summary>
     private void FlatPickAll(Ray ray, float length, Layers mask, List<RayHit> hits)
     {

@@ -42,8 +42,9 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Existing objects don't belong to the scene that is about to load. So their moves are completed first, and their contacts are
-        // reported as usual. Before the second frame, objects that code has built are treated like a part of the scene.
+        // The colliders of a scene report no contact with each other until one of them moves, and moves during loading don't count. So
+        // all earlier moves are noted here. In the first frame, they don't count either: objects that code has built by then are treated
+        // like a part of the scene.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;

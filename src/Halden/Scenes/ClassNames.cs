@@ -9,7 +9,10 @@ internal static class ClassNames
 {
     private static readonly Lazy<ILookup<string, Type>> bySimpleName = new(() => AllTypes().ToLookup(type => type.Name));
 
-    /// <summary>Returns the class, or null if there is none with that name, or several with the same simple name.</summary>
+    /// <summary>
+    /// Returns the class with the given name, with or without its namespace. Null if there is none, or if
+    /// several classes fit a name without a namespace.
+    /// </summary>
     public static Type? Find(string name, Type derivedFrom)
     {
         Type? found = null;

@@ -14,12 +14,12 @@ internal class FieldWriter(AssetSet assets, string file)
     private int depth;
 
     /// <summary>
-    /// The texts that get files of their own beside this one. The keys are the names of these files. Null to
-    /// write all texts into this file, as for scenes.
+    /// The texts that are written to files of their own, beside the main file. The keys are the names of these files. Null
+    /// to write all texts into the main file, as for scenes.
     /// </summary>
     public Dictionary<string, string>? OwnFiles { get; init; }
 
-    /// <summary>The objects that are stored in this file, so that references to them are ids.</summary>
+    /// <summary>The objects that are stored in this file. References to them are written as ids.</summary>
     public HashSet<WorldObject> Inside { get; } = [];
 
     public int Numbered => ids.Count;

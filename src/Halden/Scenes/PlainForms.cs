@@ -6,7 +6,10 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Values that contain no references, so that copies can share them.</summary>
+/// <summary>
+/// Reads and writes values of one type that refer to no other objects, for example numbers or
+/// colours. Copies of an object can share such values.
+/// </summary>
 internal abstract class PlainForm : ValueForm;
 
 internal sealed class PlainForm<T>(string expected, PlainForm<T>.Reading read, Action<Utf8JsonWriter, T> write) : PlainForm

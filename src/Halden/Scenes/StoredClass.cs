@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace Halden;
 
-/// <summary>A field whose value is stored in files and copied with its object.</summary>
+/// <summary>A field or property whose value is stored in files and copied with its object.</summary>
 internal sealed class StoredField(MemberInfo member, string name, ValueForm form)
 {
     private readonly FieldInfo? field = member as FieldInfo;
@@ -17,7 +17,7 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
 
     public string[] OldNames { get; } = [.. NamesOf(member)];
 
-    /// <summary>Whether the text is stored in a file of its own beside the asset.</summary>
+    /// <summary>Whether the field's text is stored in a file of its own, beside the asset's file.</summary>
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
     /// <summary>

@@ -43,11 +43,11 @@ public sealed class SceneIconAttribute(string picture) : Attribute
 /// </summary>
 public interface IStoreHook
 {
-    /// <summary>Called before the fields are written or copied.</summary>
+    /// <summary>Called before the object's stored fields are written or copied.</summary>
     void BeforeStore() { }
 
     /// <summary>
-    /// Called when the object's stored fields have been read, before any other callback. The framework may not exist yet.
+    /// Called when the object's stored fields have been read, before any other callback. The game's framework may not have started yet.
     /// </summary>
     void AfterRestore() { }
 }

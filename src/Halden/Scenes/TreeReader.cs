@@ -15,8 +15,9 @@ namespace Halden;
 ///   { "parent": 2, "node": "mixamorig:RightHand", "tag": "hand" },
 ///   { "template": "Templates/enemy.template", "position": [2, 0, 5] } ] }
 /// </code>
-/// Every entry is optional. Parents are given by their ids, and fields refer to others by { "id": … } or { "asset": … }.
-/// If the template already has a component of the class, that one is changed instead of a new one being added.
+/// Every entry is optional. "parent" is the id of another object. Fields refer to objects and components of
+/// the same file by { "id": … }, and to assets by { "asset": … }.
+/// If a template already has a component of the given "type", this component is changed. Otherwise a new one is added.
 /// </remarks>
 internal sealed class TreeReader
 {
@@ -135,7 +136,7 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>Returns the first part with that name at any depth, or the one at the end of a path.</summary>
+    /// <summary>Returns the first descendant with this name, at any depth. The name can also be a path, such as "Body/Head".</summary>
     internal static WorldObject? FindPart(WorldObject top, string name) => Below(top.Transform, name) ?? top.Child(name);
 
     private static WorldObject? Below(Transform above, string name)

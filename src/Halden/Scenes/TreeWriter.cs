@@ -49,7 +49,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     });
 
-    /// <param name="unfolded">The copy of a template or a model to which the object's parent belongs; null for none.</param>
+    /// <param name="unfolded">If the object's parent is part of a copy of a template or model, that copy; otherwise null.</param>
     private void WriteTree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
     {
         if (!fields.Inside.Contains(thing))
@@ -240,7 +240,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 /// <param name="Changed">The fields that differ from the original; null if there is no original.</param>
 /// <param name="IsSwitched">Whether the component is enabled and the original isn't, or the other way round. A component
 /// without an original is compared with an enabled one.</param>
-/// <param name="IsNeeded">Whether the file has to mention the component.</param>
+/// <param name="IsNeeded">Whether the component has to be in the file, because it has no original, differs
+/// from it, or is referred to by something else.</param>
 internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
 /// <summary>

@@ -12,7 +12,8 @@ internal abstract class ValueForm
     private static readonly ConcurrentDictionary<Type, ValueForm?> known = new();
 
     /// <summary>Reads a value. If it is invalid, notifies the reader and returns false. The field then keeps its old value.</summary>
-    /// <param name="present">The field's current value. If it is an object, its fields are filled in place.</param>
+    /// <param name="present">The field's current value. If it is an object of the right class, it is
+    /// kept, and only its fields are read.</param>
     public abstract bool Read(JsonElement json, object? present, FieldReader reader, out object? value);
 
     public abstract void Write(Utf8JsonWriter json, object? value, FieldWriter writer);
@@ -36,7 +37,7 @@ internal abstract class ValueForm
     }
 }
 
-/// <summary>A reference to an object or a component of the same file, or to an asset.</summary>
+/// <summary>Reads, writes and copies references to assets, and to objects and components of the same file.</summary>
 internal sealed class ReferenceForm(Type type) : ValueForm
 {
     public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
@@ -57,10 +58,10 @@ internal sealed class ReferenceForm(Type type) : ValueForm
     public override object? Copy(object? value, TreeCopier copier) => copier.CopyOf(value as EngineObject);
 }
 
-/// <summary>A plain object inside a component or an asset. Its fields are stored one by one.</summary>
+/// <summary>Reads, writes and copies plain objects inside components and assets, field by field.</summary>
 internal sealed class ObjectForm(Type type) : ValueForm
 {
-    // Name of the entry with an object's class. It is only stored if the class differs from the field's type.
+    // The key under which an object's class is stored. The class is only stored if it differs from the field's type.
     private const string ClassMark = "$type";
 
     public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)

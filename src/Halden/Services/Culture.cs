@@ -16,7 +16,7 @@ public static class Culture
     /// <summary>Returns a vector with one decimal for each number: (1.0, 2.5, -3.0).</summary>
     public static string Text(Vector3 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:F1}, {value.Y:F1}, {value.Z:F1})");
 
-    /// <summary>Gives the thread a culture that writes numbers with a decimal point.</summary>
+    /// <summary>Makes the current thread write numbers with a decimal point, even if the system's language uses a comma.</summary>
     internal static void Settle()
     {
         var system = CultureInfo.CurrentCulture;

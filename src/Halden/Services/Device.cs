@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Halden;
 
-/// <summary>The languages that games distinguish.</summary>
+/// <summary>The system languages to which a game can react. <see cref="Other"/> stands for all the rest.</summary>
 public enum DeviceLanguage { Other, English, Japanese, Chinese, ChineseSimplified, ChineseTraditional }
 
-/// <summary>The system that the game runs on.</summary>
+/// <summary>Gives access to the system that the game runs on, for example to its language and its web browser.</summary>
 public static class Device
 {
     /// <summary>The language of the player's system.</summary>

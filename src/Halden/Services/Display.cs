@@ -9,7 +9,7 @@ public static class Display
     public static int Width => World.Current.Width;
     public static int Height => World.Current.Height;
 
-    /// <summary>Frames per second that the window aims at; 0 for its default.</summary>
+    /// <summary>Frames per second that the window aims at; 0 for the refresh rate of the screen, but at least 60.</summary>
     public static int TargetFrameRate
     {
         get => World.Current.TargetFrameRate;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Compares players by their scores and achievements. Callbacks receive whether the call succeeded.</summary>
+/// <summary>Compares players by their scores and achievements. Callbacks with a bool receive whether the call succeeded.</summary>
 public interface IRanking
 {
     bool IsSignedIn { get; }
@@ -27,7 +27,7 @@ public sealed class LocalRanking : IRanking
 {
     private readonly PlayerDataFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");
 
-    /// <summary>The scores as they are stored. Any part of the file may be missing.</summary>
+    /// <summary>The scores and achievements as they are stored. Any part of the file may be missing.</summary>
     private sealed class Best
     {
         public Dictionary<string, long> Scores { get; init => field = value ?? []; } = [];

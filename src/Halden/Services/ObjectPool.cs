@@ -18,8 +18,8 @@ public sealed class ObjectPool : Component
     private readonly Dictionary<PoolItem, List<WorldObject>> made = [];
 
     /// <summary>
-    /// Returns an object of the kind with this name, from a pool in the loaded scenes. Uses an old object again if one is free, otherwise
-    /// creates a new one. If no pool has this kind, logs a warning and returns null.
+    /// Returns a copy of the template that a pool in the loaded scenes lists under this name. Reuses an earlier copy if one is free,
+    /// otherwise creates a new one. If no pool lists the name, logs a warning and returns null.
     /// </summary>
     public static WorldObject? Take(string name, Vector3 position, Quaternion rotation)
     {

@@ -24,7 +24,9 @@ internal sealed class RankingView : Script
             view.rows.Add(("There are none yet.", ""));
     }
 
-    /// <summary>Closes the window when a key is pressed, and hides that key from the screen behind it.</summary>
+    /// <summary>
+    /// Closes the window when the player presses a key for "Submit" or "Cancel". The screen behind the window doesn't notice that key.
+    /// </summary>
     protected internal override void EveryFrame()
     {
         if (!Input.ButtonDown("Submit") && !Input.ButtonDown("Cancel"))

@@ -29,7 +29,7 @@ public static class Services
         set => videos.Value = value;
     }
 
-    /// <summary>Calls back in the next frame, since an answer must not arrive before the call that has asked for it returns.</summary>
+    /// <summary>Runs a callback in the next frame. Callers of a service must not get the answer before their call has returned.</summary>
     internal static void InNextFrame(Action answer) => World.Current.Scheduler.Schedule(new Answer(answer, World.Current.Frame));
 
     private sealed class Answer(Action answer, int asked) : ScheduledWork

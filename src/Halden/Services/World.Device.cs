@@ -11,13 +11,13 @@ public sealed partial class World
     public int TargetFrameRate { get; internal set; }
     public int QualityLevel { get; internal set; } = 3;
 
-    /// <summary>Whether the game wants to end. The program that runs the frames then has to stop and close the world.</summary>
+    /// <summary>Whether the game has asked to end. The program that runs the frames then has to stop and close the world.</summary>
     public bool HasQuit { get; private set; }
 
     /// <summary>Real seconds that the latest frame spent loading scenes.</summary>
     public float LoadingTime => (float)Scenes.LoadingTime;
 
-    /// <summary>Raised after the last frame, so that listeners can save what they need to keep.</summary>
+    /// <summary>Raised before the world closes, so that listeners can save what they need to keep.</summary>
     public event Action? Closing;
 
     /// <summary>Raised when the game wants to open a web page. The window does that, so nothing happens without one.</summary>

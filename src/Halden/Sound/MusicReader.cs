@@ -52,8 +52,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // Finds the last packet before the wanted sample at which decoding can begin. Such a packet states its position, and the next
-        // packet has the same length. The first decoded sample is then exactly the one at that position.
+        // Decoding begins at a packet before the wanted sample. This packet must state its position, and the next one must have the same
+        // length. Only then is the first decoded sample exactly the one at that position.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;
@@ -103,7 +103,9 @@ internal sealed class MusicReader
         }
     }
 
-    /// <summary>The packets that the decoder reads: first the file's headers, and then the packets from a certain one on.</summary>
+    /// <summary>
+    /// The packets that the decoder reads: the file's headers, and then all packets from the index <paramref name="first"/> on.
+    /// </summary>
     private sealed class Packets(List<Packet> all, int first) : IPacketProvider
     {
         private int next;

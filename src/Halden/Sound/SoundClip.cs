@@ -9,12 +9,12 @@ namespace Halden;
 public sealed class SoundClip : EngineObject
 {
     /// <summary>
-    /// Maximum length of a sound that is decoded at once, in seconds. Longer sounds are decoded
-    /// while they play, separately for each source.
+    /// Maximum length of an OGG file that is decoded completely before it plays, in seconds. Longer ones are
+    /// decoded while they play, separately for each source.
     /// </summary>
     private const float SecondsKept = 2;
 
-    /// <summary>Maximum number of samples in all channels: half an hour in stereo.</summary>
+    /// <summary>Maximum number of samples in all channels together: half an hour in stereo.</summary>
     private const int MaxSamples = 2 * 48000 * 1800;
 
     /// <param name="Whole">All samples; null for music, which is decoded while it plays.</param>

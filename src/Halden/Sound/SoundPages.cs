@@ -21,9 +21,11 @@ internal class SoundPages(int count, int channels)
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// Returns whether the samples from <paramref name="next"/> on can be played yet. If necessary, decodes them in the background.
-    /// Meanwhile, the voice can go on playing at <paramref name="current"/>. Called on the device's thread for each buffer.
+    /// Returns whether the sample <paramref name="next"/> can be played yet. If necessary, decodes it and those after it in the
+    /// background. Called on the device's thread for each buffer.
     /// </summary>
+    /// <param name="current">The sample that is being played. After a jump in the sound, this is still the old position until the new
+    /// one is decoded.</param>
     public virtual bool Prefetch(int next, int current) => true;
 
     /// <summary>Returns the error that has ended the decoding, but only once; otherwise null. Called on the main thread.</summary>

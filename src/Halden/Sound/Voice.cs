@@ -61,7 +61,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var isMixed = hasDevice && IsHeard;
         if (isMixed)
         {
-            // After a jump, Position stays where it was set until the device plays from there.
+            // After a jump to another part of the clip, Position keeps its new value until the device plays from there.
             if (Volatile.Read(ref seekTarget) < 0)
                 Position = Volatile.Read(ref playedTo);
         }

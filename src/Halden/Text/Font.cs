@@ -6,7 +6,7 @@ using Shaper = HarfBuzzSharp.Font;
 
 namespace Halden;
 
-/// <summary>Style of a font. Stored as a number.</summary>
+/// <summary>Style of a font. Stored data contains this enum's numeric values, so they must not change.</summary>
 [Flags]
 public enum FontStyle { Normal = 0, Bold = 1, Italic = 2, BoldItalic = 3 }
 

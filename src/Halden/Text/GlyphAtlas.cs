@@ -11,7 +11,7 @@ internal readonly record struct GlyphLook(float Size, float Width, FontStyle Sty
 /// <param name="Page">The page that holds the glyph; null for glyphs without ink, such as spaces.</param>
 /// <param name="Area">The glyph's rectangle on the page, in pixels, with a transparent edge all round.</param>
 /// <param name="Left">Distance from the pen to the left side of the area, in pixels.</param>
-/// <param name="Top">Distance from the baseline down to the upper side of the area, in pixels. Usually negative.</param>
+/// <param name="Top">Vertical distance from the baseline to the area's upper side, in pixels. Negative if that side is above the baseline.</param>
 internal readonly record struct GlyphPicture(AtlasPage? Page, Rect Area, int Left, int Top);
 
 /// <summary>
@@ -43,7 +43,7 @@ internal sealed class GlyphAtlas
         return picture;
     }
 
-    /// <summary>Passes new glyphs on to the window. Called once in each frame.</summary>
+    /// <summary>Updates the textures that contain the glyphs, so that new glyphs appear on the screen. Called once in each frame.</summary>
     public void Flush()
     {
         foreach (var page in pages)
@@ -118,7 +118,7 @@ internal sealed class AtlasPage
 
     private record struct Row(int Top, int Height, int Used);
 
-    /// <summary>The image of the page: white everywhere, with the letters in its alpha.</summary>
+    /// <summary>The image of the page. It is white everywhere; the letters are in its alpha channel.</summary>
     public Texture Texture { get; }
 
     public void Clear()

@@ -36,7 +36,8 @@ internal readonly struct GlyphPen
         look = size <= 0 ? default : new(MathF.Round(size / stretch * 16) / 16, MathF.Round(across / down * 64) / 64, text.Style);
     }
 
-    /// <param name="start">Where the line's baseline begins, before <see cref="place"/> is applied.</param>
+    /// <param name="start">Where the line's baseline begins, in the text's own coordinates. The matrix
+    /// <see cref="place"/> converts them to pixels.</param>
     public void Draw(ReadOnlySpan<PlacedGlyph> line, Vector2 start)
     {
         if (look.Size <= 0 || color >> 24 == 0)

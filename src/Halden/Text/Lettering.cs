@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Measures and draws texts. Both GUIs use it, so that they agree on every width.</summary>
+/// <summary>Measures and draws texts. The canvas and the immediate GUI both use it, so that they agree on every width.</summary>
 public static class Lettering
 {
     /// <summary>

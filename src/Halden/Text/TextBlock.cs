@@ -4,7 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// The point of a rectangle at which a text is placed: a corner, the middle of an edge, or the centre. Stored as a number.
+/// The point of a rectangle at which a text is placed: a corner, the middle of an edge, or the centre. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum TextAnchor
 {
@@ -116,7 +117,7 @@ public sealed class TextBlock
         return new(x, number * LineHeight);
     }
 
-    /// <summary>Returns the character in front of which the caret is nearest to a point.</summary>
+    /// <summary>Returns the place for the caret that is nearest to a point, as the index of the character after the caret.</summary>
     public int CharacterAt(Vector2 point)
     {
         var number = Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, Lines.Length - 1);

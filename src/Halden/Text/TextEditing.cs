@@ -27,8 +27,8 @@ internal sealed class TextEditing
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
     /// <summary>
-    /// Called before editing continues, since something else may have changed the text in the
-    /// meantime. The caret and the selection stay in place.
+    /// Takes over the field's current text before editing continues, since other code may have changed
+    /// it. The caret and the selection stay in place.
     /// </summary>
     public void Continue(string text, bool hasLines)
     {
@@ -47,7 +47,9 @@ internal sealed class TextEditing
         Caret = StartOf(to);
     }
 
-    /// <summary>Replaces the selection by typed characters. Line feeds are left out unless <see cref="HasLines"/> is true.</summary>
+    /// <summary>
+    /// Replaces the selection with typed characters. Leaves out control characters; line feeds are kept if <see cref="HasLines"/> is true.
+    /// </summary>
     /// <param name="longest">Maximum number of characters in the whole text; −1 for no limit.</param>
     public void Type(ReadOnlySpan<char> typed, int longest = -1)
     {

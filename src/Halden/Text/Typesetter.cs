@@ -79,7 +79,9 @@ internal sealed class Typesetter(World world)
         }
     }
 
-    /// <summary>Passes new letters on to the window. To be called when everything in a frame has been drawn.</summary>
+    /// <summary>
+    /// Updates the textures that contain the letters, so that new letters appear on the screen. Called in each frame after the last text.
+    /// </summary>
     public void Flush() => atlas.Flush();
 
     private List<Font> FindFonts()

@@ -17,22 +17,22 @@ public sealed class TimelinePlayer : Component
     private bool loops;
 
     /// <summary>
-    /// Increases whenever playback starts, pauses or stops. If a callback causes this in the middle of a frame, the new number
-    /// shows that the rest of the old take has to be skipped.
+    /// Increases whenever playback starts, pauses or stops. If a callback causes this, the new number shows that
+    /// the other callbacks of the frame have to be skipped.
     /// </summary>
     private int turn;
 
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first take plays as soon as this component is switched on. A component that code adds is switched on at once, so setting
-    /// this afterwards has no effect: call <see cref="Play"/> instead.
+    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is switched on. A component that code adds is
+    /// switched on at once, so setting this afterwards has no effect: call <see cref="Play"/> instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The names of the tracks of all takes, each once.</summary>
+    /// <summary>The names of the tracks of all timelines in <see cref="Takes"/>, each listed only once.</summary>
     public List<string> Streams
     {
         get
@@ -56,7 +56,10 @@ public sealed class TimelinePlayer : Component
             bindings = [.. bindings, new TimelineBinding { stream = stream, component = component }];
     }
 
-    /// <summary>Plays a take from the beginning; "" means the first one. Does nothing if the name is unknown.</summary>
+    /// <summary>
+    /// Plays one of the <see cref="Takes"/> from the beginning: the timeline with this name, or the
+    /// first one for "". Does nothing if there is none.
+    /// </summary>
     public void Play(string take = "", bool loop = false)
     {
         if (Array.Find(Takes, timeline => timeline.IsAlive() && (take == "" || timeline.Name == take)) is not { } found)
@@ -84,7 +87,7 @@ public sealed class TimelinePlayer : Component
 
     public void Stop()
     {
-        // Clears the field before the clips stop, because stopping a clip may start the next timeline.
+        // Clears <c>playing</c> before the clips stop, because stopping a clip may start the next timeline.
         var stopped = playing;
         (playing, IsPlaying) = (null, false);
         turn++;
@@ -119,7 +122,7 @@ public sealed class TimelinePlayer : Component
             foreach (var clip in track.clips)
                 if (turn == now)
                     Run(clip, from, bound);
-            // A trigger or clip has called code that stopped, paused or changed the take. The rest of the old take must not run any more.
+            // A trigger or clip has called code that stopped, paused or restarted the playback. So the rest of this frame is skipped.
             if (turn != now)
                 return;
         }

@@ -42,7 +42,7 @@ public sealed class PreparedShake
 
     internal Tween Restart(Transform target)
     {
-        // The old shake stops, and leaves the object a little beside its place. The new shake takes this offset back.
+        // The old shake stops before its end, and leaves the object a little beside its place. The new shake removes this offset.
         running?.Cancelled = true;
         var throws = Throws(Math.Clamp((int)(vibrato * seconds), 2, MaxThrows));
         return running = Tweens.Start(new Tween(target, seconds, share =>

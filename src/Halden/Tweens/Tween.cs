@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Easing: how a tween gets from 0 to 1.</summary>
+/// <summary>The easing of a tween: how its speed changes on the way from start to end.</summary>
 public enum Ease
 {
     Linear,
@@ -44,14 +44,17 @@ public sealed class Tween : ScheduledWork
         return this;
     }
 
-    /// <summary>Adds a callback for the end of the last round. It isn't called if the tween is cancelled.</summary>
+    /// <summary>
+    /// Adds a callback for the end of the tween, after all its repetitions. It isn't called if the
+    /// tween is cancelled or its target is destroyed.
+    /// </summary>
     public Tween Then(Action done)
     {
         then += done;
         return this;
     }
 
-    /// <summary>Calls a method by name on an object's scripts at the end of the last round.</summary>
+    /// <summary>Calls a method by name on an object's scripts at the end of the tween, after all its repetitions.</summary>
     public Tween Then(WorldObject receiver, string method, params object?[] arguments) => Then(() =>
     {
         if (receiver.IsAlive())

@@ -16,7 +16,7 @@ public static class Tweens
         Ease ease = Ease.Linear, bool realTime = false) =>
         Start(new Tween(target, seconds, share => apply(from + (to - from) * share), ease, realTime));
 
-    /// <summary>Moves an object to a local position in its parent.</summary>
+    /// <summary>Moves an object to a position that is given relative to its parent.</summary>
     public static Tween MoveLocal(Transform target, Vector3 to, float seconds, Ease ease = Ease.Linear, bool realTime = false) =>
         Value(target, target.LocalPosition, to, seconds, at => target.LocalPosition = at, ease, realTime);
 

@@ -13,8 +13,7 @@ public class Ability : BaseContentData
     public bool ownDamageType;
 
     /// <summary>
-    /// The damage type; only with <see cref="ownDamageType"/>. It decides which animations and sounds are
-    /// played for targets that the ability hits or misses.
+    /// The damage type; only with <see cref="ownDamageType"/>. It decides which animation targets play when the ability hits or misses.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -32,7 +31,10 @@ public class Ability : BaseContentData
     /// <summary>Whether the ability has its own settings for choosing a target in menus, instead of those in the menu settings.</summary>
     public bool ownSelection;
 
-    /// <summary>Whether menus use the ability on the combatant whom they show, without letting the player choose a target.</summary>
+    /// <summary>
+    /// Whether the ability is used on the combatant for whom the menu is open, without asking for a
+    /// target; only with <see cref="ownSelection"/>.
+    /// </summary>
     public bool useScreenCombatant;
 
     /// <summary>The combatant selection in which the player chooses the ability's target; only with <see cref="ownSelection"/>.</summary>
@@ -63,13 +65,18 @@ public class Ability : BaseContentData
     public bool ownConsoleCastCancel;
     public ConsoleTextActionPreview? consoleCastCancel;
 
-    /// <summary>Whether the console has its own text for learning the ability, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleLearning"/> when the ability is learned, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
     public bool ownConsoleGroupLearning;
     public ConsoleTextGroupLearning? consoleGroupLearning;
 
-    /// <summary>Whether the console has its own text for forgetting the ability, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleForgetting"/> when the ability is forgotten,
+    /// instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     public bool ownConsoleGroupForgetting;
@@ -202,11 +209,14 @@ public class AbilitySetting : BaseData
 
 public class AbilityType : BaseTreeType
 {
-    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list the abilities of both types together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
 
-    /// <summary>The damage type for all abilities of this type that don't have their own.</summary>
+    /// <summary>
+    /// The damage type of this type's abilities, unless an ability has its own. The damage type decides
+    /// which animation targets play when the ability hits or misses.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     public AbilityType() { }
@@ -248,7 +258,9 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
 
     protected override Ability NewEntry() => new("New");
 
-    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
+    /// <summary>
+    /// Returns the description of the entry with this index. In its text, "%bonus" is replaced with a list of the entry's bonuses.
+    /// </summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 

@@ -5,7 +5,10 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>An ability that a combatant or a group has: its level, the points towards the next level, and how it is used.</summary>
+/// <summary>
+/// An ability that a combatant or a group has: its level, the points towards the next level, and whether it is used as
+/// a normal ability, a base attack or a counter attack.
+/// </summary>
 public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;
@@ -49,7 +52,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public void UnmarkID(int id) { }
 
-    /// <summary>Whether menus use the ability on the combatant whom they show, without letting the player choose a target.</summary>
+    /// <summary>Whether the ability is used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
 
     public bool HasVariables => variableHandler != null;

@@ -11,11 +11,15 @@ public class AbilityTree : BaseTreeType
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
 
-    /// <summary>Whether the console has its own text for learning the tree, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleLearning"/> when the tree is learned, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether the console has its own text for forgetting the tree, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleForgetting"/> when the tree is forgotten, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityLeaf.abilityID))] public AbilityLeaf[] ability = [];

@@ -9,7 +9,7 @@ public class ActiveAbility : BaseData
     /// <summary>The possible targets of the ability, and its range.</summary>
     public TargetSettings targetSettings = new();
 
-    /// <summary>How soon a base attack has to follow the previous one to continue a combo, in seconds; 0 for no limit.</summary>
+    /// <summary>How soon this ability has to follow the previous base attack to continue a combo, in seconds; 0 for no limit.</summary>
     public float availableTime;
 
     /// <summary>Whether the ability also works on dead targets, and revives them.</summary>
@@ -21,7 +21,7 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the ability can be reflected: it then hits the user instead of the target.</summary>
     public bool reflectable;
 
-    /// <summary>Whether the ability scans its target, which completes the target's entry in the bestiary.</summary>
+    /// <summary>Whether the ability scans enemies for the player, which completes their entries in the bestiary.</summary>
     public bool scanTarget;
 
     /// <summary>Whether the scan also works on combatants who can't normally be scanned; only with <see cref="scanTarget"/>.</summary>
@@ -32,22 +32,20 @@ public class ActiveAbility : BaseData
     /// </summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>Whether the ability costs a full action in active-time battles. Otherwise it costs <see cref="timebarUse"/>.</summary>
+    /// <summary>
+    /// Whether using the ability in an active-time battle costs a full action: the time bar falls by
+    /// <see cref="ActiveTimeBattle.actionBorder"/>. Otherwise it falls by <see cref="timebarUse"/>.
+    /// </summary>
     public bool endTurn = true;
 
-    /// <summary>
-    /// How much of the time bar the ability costs in active-time battles; only without <see cref="endTurn"/>. A full
-    /// action costs <see cref="ActiveTimeBattle.actionBorder"/>.
-    /// </summary>
+    /// <summary>How much the ability lowers the time bar in active-time battles; only without <see cref="endTurn"/>.</summary>
     public float timebarUse = 1000;
 
-    /// <summary>
-    /// Whether the ability has its own cost in actions per turn in turn-based battles, instead of that of the battle system.
-    /// </summary>
+    /// <summary>Whether the ability has its own action cost in turn-based battles, instead of the one in the battle system.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
 
-    /// <summary>Whether the ability has its own cost in actions per turn in phase battles, instead of that of the battle system.</summary>
+    /// <summary>Whether the ability has its own action cost in phase battles, instead of the one in the battle system.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
@@ -73,7 +71,7 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the user can move while casting the ability.</summary>
     public bool castMove;
 
-    /// <summary>Whether the ability is blocked for some turns or for some time after its use; "None" if it isn't blocked.</summary>
+    /// <summary>Whether the ability is blocked after its use: for some turns, for some seconds, or not at all ("None").</summary>
     public EndAfter reuseType;
 
     /// <summary>Which abilities are blocked after the ability's use, for example only this one, or all abilities of its type.</summary>
@@ -87,7 +85,7 @@ public class ActiveAbility : BaseData
     /// <summary>How long the user can't act after using the ability, in seconds; only with <see cref="useDelay"/>.</summary>
     public FloatValue? delayTime;
 
-    /// <summary>Whether using the ability starts a global event. Has no effect if the ability can also be used in battle.</summary>
+    /// <summary>Whether using the ability starts a global event. Works only if <see cref="Ability.useableIn"/> is "Field".</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
@@ -96,7 +94,9 @@ public class ActiveAbility : BaseData
     public ClassChange? classChange;
     public bool setRandomBattleFactor;
 
-    /// <summary>How frequent random battles are after the ability's use, in percent: 100 is normal, 0 prevents them.</summary>
+    /// <summary>
+    /// How frequent random battles are for some time after the ability's use, in percent: 100 is normal, 0 prevents them.
+    /// </summary>
     public float randomBattleFactor;
 
     /// <summary>How long <see cref="randomBattleFactor"/> applies, in seconds.</summary>
@@ -105,7 +105,10 @@ public class ActiveAbility : BaseData
     /// <summary>Whether targets that the ability hits lose their turn.</summary>
     public bool removeTurnOrder;
 
-    /// <summary>How many positions the ability moves its targets back in the turn order. Negative values move them forward.</summary>
+    /// <summary>
+    /// How many places the ability moves its targets back in the turn order. Negative values move them forward. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values instead.
+    /// </summary>
     public int orderChange;
 
     /// <summary>Whether the ability changes the time bars of its targets in active-time battles.</summary>
@@ -118,8 +121,8 @@ public class ActiveAbility : BaseData
     public bool changeActionsPerTurn;
 
     /// <summary>
-    /// Whether the ability changes how much of the turn is reserved for actions that its targets have already chosen. Otherwise it changes
-    /// how many actions they have left. Only with <see cref="changeActionsPerTurn"/>.
+    /// Whether the ability changes how many of a target's actions count as already chosen in this turn, instead of how many the
+    /// target has left. Only with <see cref="changeActionsPerTurn"/>.
     /// </summary>
     public bool changeUsedActionsPerTurn;
 
@@ -138,7 +141,8 @@ public class ActiveAbility : BaseData
     public string[] activationTags = [];
 
     /// <summary>
-    /// Sounds and objects that appear where a damage dealer, such as a blade or an arrow, hits a target with the ability.
+    /// What happens each time a damage dealer, such as a blade or an arrow, hits a target with the ability:
+    /// sounds, objects that appear, and battle events.
     /// </summary>
     public DamageDealerActivation ddActivation = new();
 
@@ -173,10 +177,10 @@ public class ActiveAbility : BaseData
     /// <summary>Changes to the targets' status: damage, healing, status effects.</summary>
     public StatusChange targetChange = new();
 
-    /// <summary>Changes to the user's status after a critical hit, instead of <see cref="userChange"/>.</summary>
+    /// <summary>Changes to the user's status after a critical hit; null to use <see cref="userChange"/> then as well.</summary>
     public StatusChange? userCriticalChange;
 
-    /// <summary>Changes to the targets' status after a critical hit, instead of <see cref="targetChange"/>.</summary>
+    /// <summary>Changes to the targets' status after a critical hit; null to use <see cref="targetChange"/> then as well.</summary>
     public StatusChange? targetCriticalChange;
 
     public override void SetData(DataObject data)
@@ -340,7 +344,10 @@ public class AbilityCombo : BaseData
 /// <summary>When the user of an ability pays its costs.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>The user pays when the ability takes effect, unless a step of its battle event has already charged the costs.</summary>
+    /// <summary>
+    /// The user pays when the ability takes effect, and never at the start of the action. If a step of the ability's battle event has
+    /// charged the costs before that, the user doesn't pay again.
+    /// </summary>
     No = 0,
 
     /// <summary>If the action has no targets, the user pays at its start. Otherwise the user pays when the ability takes effect.</summary>

@@ -17,7 +17,7 @@ public class AutoShortcutSlots : BaseData
     /// <summary>Whether the slots are filled from the last to the first.</summary>
     public bool inverseOrder;
 
-    /// <summary>Whether abilities are put into the slots, except passive ones.</summary>
+    /// <summary>Whether abilities that aren't passive are put into the slots.</summary>
     public bool useActiveAbilities = true;
     public bool usePassiveAbilities;
     public bool useUseableItems = true;

@@ -40,7 +40,7 @@ public abstract class BaseShortcut : IShortcut
 
     /// <summary>Loads a shortcut. Returns null if its kind can't be loaded, or if its content no longer exists in the project.</summary>
     /// <param name="owner">The combatant who owns the shortcut. A shortcut to "the base attack" or "the counter
-    /// attack" needs them to find the actual ability.</param>
+    /// attack" stands for an ability that depends on this combatant.</param>
     public static IShortcut? FromSavedGame(DataObject? data, Combatant? owner = null)
     {
         if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))

@@ -16,7 +16,7 @@ public partial class CombatantAbilities
     private AbilityShortcut? equipCounter;
     private int attackIndex;
 
-    /// <summary>Seconds until the combo starts again from the beginning, or <see cref="NoTimeout"/>.</summary>
+    /// <summary>Seconds until the combo starts again from the beginning; <see cref="NoTimeout"/> if it has no time limit.</summary>
     private float attackTimeout = NoTimeout;
 
     /// <summary>The index of the current base attack. Several base attacks can form a combo, in which one follows the other.</summary>
@@ -64,8 +64,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Called after a base attack. The combatant's next base attack will be the next one of the
-    /// combo, unless its time limit runs out before.
+    /// Called after a base attack. The combatant's next base attack will be the next one of the combo. If
+    /// it doesn't come in time, the combo starts again.
     /// </summary>
     public void NextBaseAttack()
     {

@@ -112,7 +112,8 @@ public partial class CombatantAbilities
         equip.Remove(lent);
         CreateAbilities();
         owner.MarkResetStatus();
-        // Another worn piece may offer the same ability. It can provide the ability only now, since a combatant has each ability only once.
+        // Several worn pieces can offer the same ability, but only one of them gives it to the combatant. Since this
+        // piece no longer does, another one may take over.
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
                 worn.CheckAbilities(owner);

@@ -51,8 +51,9 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns all abilities from the given sources. The attacks are the combatant's own, even if a weapon replaces them. The second result
-    /// is false for abilities that can't be temporary: filters for temporary abilities don't apply to them.
+    /// Returns all abilities from the given sources. The attacks are the combatant's own, even if a weapon
+    /// replaces them. <c>MayBeTemporary</c> is false for abilities that are never temporary, so that callers can
+    /// exempt them from a filter for temporary abilities.
     /// </summary>
     private IEnumerable<(AbilityShortcut Ability, bool MayBeTemporary)> From(bool attacks, bool counters, bool ofClass, bool active, bool passives)
     {
@@ -74,10 +75,9 @@ public partial class CombatantAbilities
     public bool HasType(int typeID, UseableIn useIn, IncludeCheckType addTemporary) =>
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
-    /// <summary>
-    /// Returns whether one of the chosen lists contains an ability of the type <paramref name="typeID"/>, or of any type if that is −2.
-    /// <paramref name="addTemporary"/> also filters base attacks.
-    /// </summary>
+    /// <summary>Returns whether one of the chosen lists contains an ability of a type; −2 for any type.</summary>
+    /// <param name="addTemporary">Whether temporary abilities count. This filter doesn't apply to the
+    /// counter attack and the class's own ability.</param>
     public bool HasType(
         bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
         IncludeCheckType addTemporary, bool checkNewContent)
@@ -101,8 +101,7 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns the ability types that a menu lists below <paramref name="parentType"/>.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// Returns the ability types that a menu lists below <paramref name="parentType"/>. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetTypes(UseableIn useIn, IncludeCheckType addTemporary, int parentType)
     {
@@ -125,7 +124,10 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? Get(int id) => Find(both, id, 0) ?? Find(passive, id, 0);
 
-    /// <summary>Returns an ability. From now on, the combatant uses it at the given level.</summary>
+    /// <summary>
+    /// Returns an ability, or null if the combatant doesn't have it. If the ability's level can be chosen, the
+    /// combatant uses it at the given level from now on.
+    /// </summary>
     public AbilityShortcut? Get(int id, int level)
     {
         if (Find(both, id, 0) is not { } active)

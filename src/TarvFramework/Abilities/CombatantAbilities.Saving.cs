@@ -70,7 +70,7 @@ public partial class CombatantAbilities
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))
                 classAbility[classID] = LearnedAbilities.Read(saved);
-        // The class may not have had an ability yet when the game was saved.
+        // The project may have given the combatant's class an ability since the game was saved.
         UpdateClassAbility();
     }
 }

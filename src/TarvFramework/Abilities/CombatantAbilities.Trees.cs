@@ -69,8 +69,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns the trees that a menu lists below <paramref name="parentTreeID"/>.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// Returns the combatant's ability trees that a menu lists below <paramref name="parentTreeID"/>. −1
+    /// stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetTrees(int parentTreeID)
     {

@@ -56,7 +56,7 @@ public partial class CombatantAbilities : ISaveData
     /// <summary>The ability that the combatant's last action used; −1 if it wasn't an ability.</summary>
     public int LastAbilityID { get; set; } = -1;
 
-    /// <summary>Whether the abilities have changed since a menu last checked them.</summary>
+    /// <summary>Whether the abilities have changed since the last call of <see cref="UpdateLists"/>.</summary>
     public bool DataChanged { get; set; }
 
     public void FireChanged() => AbilitiesChanged.Tell(owner, static (changed, combatant) => changed(combatant));
@@ -105,8 +105,8 @@ public partial class CombatantAbilities : ISaveData
         {
             if (!ability.IsUseable(useIn))
                 return;
-            // Only learned abilities can be replaced. If equipment and the group give the same
-            // ability, for example, the list contains it twice.
+            // Replaces a learned ability if another source gives the combatant a higher level of it. Only learned abilities are replaced:
+            // if equipment and the group give the same ability, the list contains it twice.
             var place = list.FindIndex(0, own, known => known.ID == ability.ID);
             if (place < 0)
                 list.Add(ability);
@@ -152,7 +152,7 @@ public partial class CombatantAbilities : ISaveData
         if (group == owner.Group)
         {
             CreateAbilities();
-            // Without status values there are no bonuses to recalculate.
+            // A combatant who is still being created has no bonuses to recalculate yet.
             if (owner.Status.IsInitialized)
                 owner.MarkResetStatus();
         }

@@ -11,13 +11,15 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 {
     private readonly ShortcutLists<CombatantShortcutList> lists = new();
 
-    /// <summary>The shortcut lists of the combatant's former classes.</summary>
+    /// <summary>The shortcut lists of the combatant's former classes, kept in case the combatant returns to one of them.</summary>
     private readonly Dictionary<int, CombatantShortcutList[]> classShortcutList = [];
 
     /// <summary>New abilities and items that are waiting to be put into slots automatically.</summary>
     private readonly List<IShortcut> autoAdd = [];
 
-    /// <summary>The shortcut whose targets the player is choosing.</summary>
+    /// <summary>
+    /// The ability, item or command in use: the player is choosing its targets, or the combatant is performing it. Null if there is none.
+    /// </summary>
     public IShortcut? Active { get; set; }
 
     public void DisableActive()
@@ -110,8 +112,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts one of the new abilities and items into a slot automatically. They all stay in the queue until none of them fits into
-    /// another slot, since the same ability can belong in several slots.
+    /// Puts one of the combatant's new abilities and items into a slot. Called in each frame, so that the same ability can fill several
+    /// slots, one after the other. Forgets the new things as soon as none of them fits into a further slot.
     /// </summary>
     public void CheckAutoAdd()
     {

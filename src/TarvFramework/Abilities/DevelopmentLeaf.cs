@@ -47,7 +47,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        // The price may depend on the variables. The player pays before they change, so that the price is the one that was shown.
+        // The price may depend on the variables that change below. So the player pays first, at the price that was shown.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
         finishVariables.SetVariables(finishVariableOrigin, combatant);

@@ -49,7 +49,9 @@ public class GroupShortcuts(Group owner) : ISaveData
         owner.MarkHUDUpdate();
     }
 
-    /// <summary>Empties the slots of a member who leaves the group or its battle group.</summary>
+    /// <summary>
+    /// Empties the slots that contain a member's abilities and items. Called when the member leaves the group or its battle group.
+    /// </summary>
     public void RemoveCombatant(Combatant combatant)
     {
         foreach (var list in lists.All)
@@ -111,7 +113,9 @@ public class GroupShortcutList(Group group) : ISaveData
 {
     private readonly Dictionary<int, GroupShortcutSlot> slots = [];
 
-    /// <summary>The content of a slot; null if the slot is empty. Shortcuts of combatants outside the battle group can't be set.</summary>
+    /// <summary>
+    /// The content of a slot; null if the slot is empty. Setting it to a shortcut of a combatant outside the battle group has no effect.
+    /// </summary>
     public GroupShortcutSlot? this[int index]
     {
         get => slots.GetValueOrDefault(index);

@@ -24,8 +24,8 @@ public class LearnAbilitySetting : BaseData
     }
 
     /// <summary>
-    /// Called when the combatant leaves a class. Forgets what the class has taught, except for what
-    /// the combatant's own definition teaches as well.
+    /// Called when the combatant leaves a class. The combatant forgets everything that the class has taught, except
+    /// what the combatant's own definition teaches as well.
     /// </summary>
     public void Forget(Combatant combatant)
     {
@@ -118,7 +118,7 @@ public class LearnAbility : BaseData
 
 public class LearnAbilityTree : BaseData
 {
-    /// <summary>The level at which the ability tree is learned.</summary>
+    /// <summary>The level that the combatant has to reach to learn the ability tree.</summary>
     public int atLevel = 1;
 
     /// <summary>Whether the ability tree is learned at a class level, instead of a base level.</summary>
@@ -158,13 +158,13 @@ public class LearnCost : BaseData
 {
     public LearnCostType type;
 
-    /// <summary>The experience status value that pays the cost; only for the type "Experience".</summary>
+    /// <summary>The experience status value from which the cost is taken; only for the type "Experience".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>The amount of experience; only for the type "Experience".</summary>
+    /// <summary>How much experience has to be paid; only for the type "Experience".</summary>
     public FloatValue costValue = new();
 
-    /// <summary>The items, equipment or money that pay the cost; only for the type "Item".</summary>
+    /// <summary>The things that have to be paid, for example items or money; only for the type "Item".</summary>
     public ItemCost? item;
     public bool showNotification;
     public bool showConsole;
@@ -185,14 +185,12 @@ public class LearnCost : BaseData
 
     private float Of(Combatant combatant) => costValue.GetValue(combatant, combatant);
 
-    /// <summary>Returns the current cost: the amount of experience or the number of items.</summary>
+    /// <summary>Returns how much the combatant has to pay now: an amount of experience or money, or a number of items.</summary>
     internal int GetAmount(Combatant combatant) => (int)(type == LearnCostType.Item ? item?.quantityValue.GetValue(combatant, combatant) ?? 0 : Of(combatant));
 
     public bool Consume(Combatant combatant) => Consume(combatant, GetAmount(combatant));
 
-    /// <summary>
-    /// Takes the cost from the combatant. Returns false if nothing was taken, since some items are used up only by chance.
-    /// </summary>
+    /// <summary>Takes the cost from the combatant. Returns whether anything was taken: some items are used up only by chance.</summary>
     internal bool Consume(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)
@@ -249,7 +247,7 @@ internal static class LearnCosts
 /// <summary>A selection of single abilities and of whole ability types.</summary>
 public class LimitAbility : BaseData
 {
-    /// <summary>The ability types that are selected, including their subtypes.</summary>
+    /// <summary>The selection contains all abilities of these types and their subtypes.</summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
 
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] ability = [];
@@ -281,11 +279,15 @@ public class EquipmentAbility : BaseData
     public LevelUpType learnType;
 
     /// <summary>
-    /// The status value whose experience counts towards learning the ability permanently. Has no effect if the ability is learned by use.
+    /// The status value that serves as experience for learning the ability permanently. Has an effect only if <see cref="learnType"/> is
+    /// "Spend" or "Auto": the player buys the ability with this value, or the equipment's wearer learns it when the value has grown enough.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>The total number of points that the wearer needs to learn the ability permanently.</summary>
+    /// <summary>
+    /// How many points it takes to learn the ability permanently. They come from uses of the ability if <see cref="learnType"/> is
+    /// "Uses", and otherwise from the status value <see cref="expID"/>.
+    /// </summary>
     public int learnPoints;
     public Needed needed;
 

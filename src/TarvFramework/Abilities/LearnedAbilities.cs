@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 /// <summary>The abilities that a combatant or a group has learned. Each is in the list only once.</summary>
 /// <param name="watch">Called with true to let an ability gain levels with experience, and with false to end that.</param>
-/// <param name="users">Returns the combatants who benefit from passive abilities.</param>
+/// <param name="users">Returns those who can use the abilities: the combatant, or all members of the group.</param>
 internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func<Combatant[]> users)
 {
     private readonly List<AbilityShortcut> list = [];

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ShortcutType
 {
-    /// <summary>No shortcut. When a slot is checked, it must be empty.</summary>
+    /// <summary>No shortcut: the slot is emptied. If the slot is only checked, it must be empty.</summary>
     Empty = 0,
     Item = 1,
     Weapon = 2,
@@ -52,7 +52,7 @@ public class ShortcutSlot : BaseData
     /// member than <paramref name="combatant"/>.</param>
     public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: false);
 
-    /// <summary>Returns the shortcut in order to use it. If it is an ability, it is set to the level that the slot stores.</summary>
+    /// <summary>Returns the shortcut for immediate use. An ability is first set to the level that the slot stores.</summary>
     public IShortcut? TakeShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: true);
 
     private IShortcut? GetShortcut(Combatant combatant, out Combatant owner, bool takes)

@@ -32,7 +32,7 @@ public class UseBlock
     /// </summary>
     private readonly int typeID = -1;
 
-    /// <summary>The remaining turns or seconds.</summary>
+    /// <summary>How long the block still lasts, in turns or seconds: <see cref="endType"/> decides which.</summary>
     private float time;
 
     public UseBlock(UseBlockType type, UseBlockScope scope, int id, float time, EndAfter endType)
@@ -83,7 +83,7 @@ public class UseBlock
         };
     }
 
-    /// <summary>Counts down a turn. Returns whether the block has ended.</summary>
+    /// <summary>Counts down one turn if the block lasts for a number of turns. Returns whether the block has ended.</summary>
     public bool ReduceTurn(Combatant combatant) => Reduce(1, endType == EndAfter.Turn, combatant);
 
     public bool ReduceTime(float seconds, Combatant combatant) => Reduce(seconds, endType == EndAfter.Time, combatant);
@@ -112,7 +112,7 @@ public class RemoveTemporaryAbility(int id, float time, EndAfter endType)
 
     public void Remove(Combatant combatant) => combatant.Abilities.RemoveTemporaryAbility(id);
 
-    /// <summary>Counts down a turn. Returns whether the ability has to be removed now.</summary>
+    /// <summary>Counts down one turn if the ability lasts for a number of turns. Returns whether it has to be removed now.</summary>
     public bool ReduceTurn() => Reduce(1, endType == EndAfter.Turn);
 
     public bool ReduceTime(float seconds) => Reduce(seconds, endType == EndAfter.Time);

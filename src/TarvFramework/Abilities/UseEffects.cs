@@ -26,7 +26,9 @@ internal static class UseEffects
             target.Animations.Play(Tarv.AnimationTypes.reviveID);
     }
 
-    /// <param name="places">How many positions the target moves back in the turn order. Negative values move the target forward.</param>
+    /// <param name="places">How many places the target moves back in the turn order; negative to move forward. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the target's turn value instead. If the lowest value acts
+    /// first, a positive number then moves the target forward.</param>
     public static void ChangeOrder(Combatant target, bool remove, int places)
     {
         if (remove)
@@ -43,8 +45,8 @@ internal static class UseEffects
             target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, op, rounding);
     }
 
-    /// <param name="used">Whether to change how much of the turn is reserved for actions that the target has already chosen,
-    /// instead of how many actions the target has left.</param>
+    /// <param name="used">Whether to change how many of the target's actions count as already chosen in this
+    /// turn, instead of how many the target has left.</param>
     public static void ChangeActionsPerTurn(Combatant target, bool used, float? change, FormulaOperator op, Rounding rounding)
     {
         if (!Tarv.Battle.IsTurnBased && !Tarv.Battle.IsPhase)

@@ -12,34 +12,39 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Minimum time between the starts of two actions, in seconds; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
-    /// <summary>The formula for how much a combatant's time bar fills at each tick, usually based on speed.</summary>
+    /// <summary>
+    /// The formula for the amount that is added to a combatant's time bar, usually based on speed. It is added once in every two ticks (see
+    /// <see cref="tickInterval"/>).
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="timeFormulaID"/> begins.</summary>
     public float initialValueTime;
 
     /// <summary>The formula for how full a combatant's time bar is when the battle starts.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int startFormulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="startFormulaID"/> begins.</summary>
     public float initialValueStart;
 
     /// <summary>How full a time bar must be for its combatant to choose an action.</summary>
     public float menuBorder = 1000;
 
     /// <summary>
-    /// How full a time bar must be for the chosen action to begin, unless <see cref="useTimebarAction"/> sets another rule.
-    /// This is also the cost of an action that ends the turn.
+    /// How full a time bar must be for the chosen action to begin, unless <see cref="useTimebarAction"/> sets another rule. This is also
+    /// the cost of a full action: the bar falls by this amount, unless the ability or command has a cost of its own.
     /// </summary>
     public float actionBorder = 1000;
 
     /// <summary>The amount at which a time bar is full. Actions that are chosen together can't cost more than this.</summary>
     public float maxTimebar = 1000;
 
-    /// <summary>Time between two ticks of the time bars, in seconds of battle time.</summary>
+    /// <summary>
+    /// Time between two ticks, in seconds of battle time. Ticks alternate: one fills the time bars, and the next one can start an action.
+    /// </summary>
     public float tickInterval = 0.05f;
 
     // These settings stop all battle time, including the time bars.
@@ -53,7 +58,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether all battle time stops while anybody acts.</summary>
     public bool actionPause;
 
-    /// <summary>Whether a combatant can choose several actions at once, as many as the time bar can pay for.</summary>
+    /// <summary>Whether a combatant can choose several actions in a row. Together, they can cost at most one full time bar.</summary>
     public bool multiChoice;
 
     /// <summary>Whether a combatant performs all chosen actions before choosing again.</summary>
@@ -72,10 +77,12 @@ public class ActiveTimeBattle : PacedBattle
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu. The combatant still has to choose.</summary>
+    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Whether closing the battle menu with its key ends the combatant's turn.</summary>
+    /// <summary>
+    /// Whether closing the battle menu with its key ends the combatant's turn. Otherwise the combatant still has to choose.
+    /// </summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
@@ -89,8 +96,8 @@ public class ActiveTimeBattle : PacedBattle
     public bool deathImmediately;
 
     /// <summary>
-    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
-    /// actions. Otherwise it waits for all actions to end.
+    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
+    /// are still running. Otherwise it ends when all actions have ended.
     /// </summary>
     public bool endImmediately;
 
@@ -100,11 +107,11 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     public bool selectingControlMap;
 
-    // Each command either ends the turn and costs actionBorder, or costs only the amount that is set for it here.
+    // Each command costs either a full action, which lowers the time bar by actionBorder, or only the amount that is set for it here.
 
     /// <summary>
-    /// Whether using an item ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
-    /// <see cref="itemTimebarUse"/>, and the turn goes on.
+    /// Whether using an item costs a full action: the time bar falls by <see cref="actionBorder"/>.
+    /// Otherwise it falls by <see cref="itemTimebarUse"/>.
     /// </summary>
     public bool itemEndTurn = true;
 
@@ -112,17 +119,17 @@ public class ActiveTimeBattle : PacedBattle
     public float itemTimebarUse = 1000;
 
     /// <summary>
-    /// Whether defending ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
-    /// <see cref="defendTimebarUse"/>, and the turn goes on.
+    /// Whether defending costs a full action: the time bar falls by <see cref="actionBorder"/>.
+    /// Otherwise it falls by <see cref="defendTimebarUse"/>.
     /// </summary>
     public bool defendEndTurn = true;
 
-    /// <summary>How much of the time bar it takes to defend; only without <see cref="defendEndTurn"/>.</summary>
+    /// <summary>How much defending lowers the time bar; only without <see cref="defendEndTurn"/>.</summary>
     public float defendTimebarUse = 1000;
 
     /// <summary>
-    /// Whether an attempt to flee ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
-    /// <see cref="escapeTimebarUse"/>, and the turn goes on.
+    /// Whether an attempt to flee costs a full action: the time bar falls by <see cref="actionBorder"/>.
+    /// Otherwise it falls by <see cref="escapeTimebarUse"/>.
     /// </summary>
     public bool escapeEndTurn = true;
 
@@ -130,8 +137,8 @@ public class ActiveTimeBattle : PacedBattle
     public float escapeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether doing nothing ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it lowers the bar by
-    /// <see cref="noneTimebarUse"/>, and the turn goes on.
+    /// Whether doing nothing costs a full action: the time bar falls by <see cref="actionBorder"/>.
+    /// Otherwise it falls by <see cref="noneTimebarUse"/>.
     /// </summary>
     public bool noneEndTurn = true;
 
@@ -139,8 +146,8 @@ public class ActiveTimeBattle : PacedBattle
     public float noneTimebarUse = 1000;
 
     /// <summary>
-    /// Whether changing places with another member ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise it
-    /// lowers the bar by <see cref="changeTimebarUse"/>, and the turn goes on.
+    /// Whether changing places with another member costs a full action: the time bar falls by <see cref="actionBorder"/>.
+    /// Otherwise it falls by <see cref="changeTimebarUse"/>.
     /// </summary>
     public bool changeEndTurn = true;
 
@@ -148,8 +155,8 @@ public class ActiveTimeBattle : PacedBattle
     public float changeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether a move on the battle grid ends the turn, and lowers the time bar by <see cref="actionBorder"/>. Otherwise a move lowers
-    /// it by <see cref="gridMoveTimebarUse"/>, and the turn goes on.
+    /// Whether a move on the battle grid costs a full action: the time bar falls by <see cref="actionBorder"/>.
+    /// Otherwise it falls by <see cref="gridMoveTimebarUse"/>.
     /// </summary>
     public bool gridMoveEndTurn = true;
 
@@ -166,7 +173,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Battle time since the last tick, in seconds.</summary>
     private float time;
 
-    /// <summary>Whether the next tick can start an action. The ticks in between fill the time bars.</summary>
+    /// <summary>Whether the next tick can start an action. Otherwise it fills the time bars. These two kinds of ticks alternate.</summary>
     private bool isActionTick;
     private bool timeRunning;
 
@@ -179,16 +186,16 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionDue;
 
     /// <summary>
-    /// The combatants who have to choose an action. The first one is choosing now. Combatants with an AI are in the list, too, since a
-    /// status effect can let the player control them for a while.
+    /// The combatants who have to choose an action. Of those whom the player controls, the first one is choosing now. Combatants with an AI
+    /// are in the list, too, since a status effect can let the player control them for a while.
     /// </summary>
     private readonly List<Combatant> selecting = [];
 
-    // These lists are reused in every tick, so that ticks allocate no memory.
+    // These objects are reused in every tick, so that ticks allocate no memory.
     private readonly List<Combatant> fighters = [];
     private readonly FormulaCall formulaCall = new(0, null, null);
 
-    /// <summary>Whether an event has stopped the time bars. They stay stopped until a step releases them or the battle ends.</summary>
+    /// <summary>Whether an event has stopped the time bars. They stay stopped until a step starts them again or the battle ends.</summary>
     public bool BlockTick { get; set; }
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -323,16 +330,17 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Lets turns pass for a fighter who can't act, so that effects that last for some turns can end. The time bar doesn't fill meanwhile.
-    /// Whenever it would have reached <see cref="actionBorder"/>, a turn passes, and the bar falls by that value, but not below 0.
+    /// Lets turns pass for a fighter who can't act, so that effects that last for some turns can end. The time bar doesn't fill meanwhile,
+    /// but the game counts what it would have gained. Once the bar and this missed gain together reach <see cref="actionBorder"/>, a turn
+    /// passes. The turn takes that amount from the bar, or everything if the bar contains less.
     /// </summary>
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // If the bar is full enough for an action that the fighter has already chosen, this action will still begin and end the turn.
-        // Otherwise the action never begins, so the turn has to pass here.
+        // If the fighter has already chosen an action and the bar is full enough for it, the action still starts, and the turn ends with
+        // it. If the bar isn't full enough, the action never starts, so the turn has to pass here.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
@@ -356,8 +364,7 @@ public class ActiveTimeBattle : PacedBattle
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {
-            // Gives the fighter the time for choosing only once in each turn. Otherwise it would be renewed
-            // in each frame while the bar is full enough.
+            // Sets the fighter's time for the turn only once. Otherwise it would start again in each frame while the bar is full enough.
             state.ReceiveActionsPerTurn = false;
             actionTime.SetActionTime(fighter);
         }
@@ -376,8 +383,8 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Sends the fighter's chosen actions to the queue once the time bar is full enough. If the fighter can't choose anything more, ends
-    /// the turn first, so that the chosen actions don't wait forever.
+    /// Passes the fighter's chosen actions to the battle's queue once the choice has ended and the time bar is full enough. If the fighter
+    /// can't choose anything more, ends the choice, so that the chosen actions don't wait forever.
     /// </summary>
     private void SendChosen(Combatant fighter)
     {
@@ -450,7 +457,7 @@ public class ActionTimeSettings : BaseData
             _ => true,
         };
 
-    /// <summary>Gives the combatant the time for a new turn.</summary>
+    /// <summary>Sets how long the combatant has for the new turn.</summary>
     public void SetActionTime(Combatant? combatant)
     {
         if (combatant == null || !useActionTime)
@@ -470,8 +477,8 @@ public class ActionCost : BaseData
     public bool useRemaining;
 
     /// <summary>
-    /// How many of the turn's actions are used up. If this is 0, the player can repeat the action any number of times in a turn.
-    /// An AI can repeat it only after an action that has a cost.
+    /// How many of the turn's actions this command, ability or item uses up. With 0, the player can use it any number of times in a turn.
+    /// An AI can use it again only after something that has a cost.
     /// </summary>
     public FloatValue cost = new(1);
 
@@ -485,13 +492,13 @@ public class ActionCost : BaseData
 }
 
 /// <summary>
-/// When chosen actions are performed: as soon as the time bar allows it, only when it is full, or only when the
-/// combatant has finished choosing. Stored as a number.
+/// When chosen actions are performed: as soon as the time bar allows it, only when it is full, or only when the combatant has finished
+/// choosing. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 
 /// <summary>
-/// When time counts towards an action's time limit: always, only while the combatant is choosing, or only
-/// while the combatant is acting. Stored as a number.
+/// When a combatant's time for a turn or for a combo runs down: always, only while the combatant is choosing, or only while the combatant
+/// is acting. Data stores these numbers, so they must not change.
 /// </summary>
 public enum ActionTimeDecreaseType { Always = 0, WhileChoosing = 1, WhileInAction = 2 }

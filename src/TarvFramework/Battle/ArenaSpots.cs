@@ -33,8 +33,11 @@ internal sealed class ArenaSpots(string name)
         return (index < chosen.Length ? chosen : normal)[index];
     }
 
-    /// <summary>Gives the user a spot. A combatant who already has one keeps it.</summary>
-    /// <param name="own">The next spot that the arena itself provides; null if there is none. Used only if nobody has left a spot.</param>
+    /// <summary>
+    /// Returns the object that marks the combatant's spot in the arena. A combatant without a spot gets a free or a new one.
+    /// </summary>
+    /// <param name="own">The next spot that the arena itself provides; null if there is none. Used
+    /// only if no earlier spot has become free.</param>
     /// <param name="place">Called with a new spot and its index. Moves the spot to its place.</param>
     public WorldObject Take(Combatant user, BattleComponent arena, WorldObject? own, Action<int, WorldObject> place)
     {

@@ -21,7 +21,10 @@ public class AutoJoinBattle : BaseData
     /// </summary>
     public bool runningBattle;
 
-    /// <summary>How near combatants have to be to join; null for any distance.</summary>
+    /// <summary>
+    /// How near to the arena combatants have to be to join; null for any distance. With <see cref="usePlayer"/>, the
+    /// distance to the leader of the player's group counts instead.
+    /// </summary>
     public Range? range;
 
     /// <summary>
@@ -44,7 +47,7 @@ public class BattleStartMoveDetection : BaseData
     /// <summary>The distance within which combatants can notice the player at all.</summary>
     public Range range = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all entries of <see cref="detection"/> have to notice the player, or only one.</summary>
+    /// <summary>Whether all senses in <see cref="detection"/> have to notice the player, or only one.</summary>
     public Needed needed = Needed.One;
 
     /// <summary>

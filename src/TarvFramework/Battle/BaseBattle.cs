@@ -102,12 +102,14 @@ public abstract class BaseBattle : BaseData
     public Range leaveArenaRange = new() { range = 20 };
 
     /// <summary>
-    /// Whether gains of the same kind are shown as stacks, like those in an inventory. Otherwise each gain is shown separately.
+    /// Whether the rules by which an inventory merges or splits stacks also apply to the gains of a
+    /// battle. Otherwise each gain stays separate.
     /// </summary>
     public bool gainsUseInventoryAddType = true;
 
     /// <summary>
-    /// Whether the player receives the gains from each defeated enemy at once. Otherwise they are handed out when the battle ends.
+    /// Whether the player receives the gains from each defeated enemy at once. Otherwise the gains wait until they are collected, for
+    /// example by the step "Collect Battle Gains" in the event after a victory.
     /// </summary>
     public bool gainsCollectImmediately;
 
@@ -142,12 +144,15 @@ public abstract class BaseBattle : BaseData
     public bool gainsDropMoney;
 
     /// <summary>
-    /// When the player's combatants choose a move on the battle grid before their battle menu opens: never, only
-    /// at the beginning of a turn, or before each action.
+    /// When the game automatically asks the player to move a combatant on the battle grid, before the combatant's battle menu opens: never,
+    /// only at the beginning of a turn, or before each action.
     /// </summary>
     public AutoGridMoveType playerAutoGridMove;
 
-    /// <summary>Whether the player chooses where a combatant looks at the end of each turn on a battle grid.</summary>
+    /// <summary>
+    /// Whether a combatant on a battle grid can face another direction when the turn ends. The player chooses this direction. A combatant
+    /// whom an AI controls turns to an enemy.
+    /// </summary>
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
@@ -177,7 +182,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual bool CanCounter => true;
 
-    /// <summary>Whether death actions start without waiting for the current action.</summary>
+    /// <summary>Whether combatants die as soon as they have no life left, without waiting for the current action to end.</summary>
     public virtual bool DeathImmediately => false;
 
     /// <summary>Whether a decided battle ends without waiting for running actions. It always waits for deaths.</summary>
@@ -195,15 +200,18 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether defend actions go to the front of the queue.</summary>
     public virtual bool DefendFirst => false;
 
-    /// <summary>The combatant who is choosing an action now.</summary>
+    /// <summary>
+    /// The combatant whose turn it is to choose an action; null if there is none. In real-time battles,
+    /// this is always the leader of the player's group.
+    /// </summary>
     public virtual Combatant? SelectingCombatant { get => null; set { } }
 
-    /// <summary>Whether the battle menu opens by itself for a combatant who is to choose.</summary>
+    /// <summary>Whether the battle menu opens by itself when one of the player's combatants has to choose an action.</summary>
     public virtual bool CallsMenus => false;
 
     /// <summary>
-    /// Called when a combatant still has to choose an action, but neither the player nor an AI is choosing one. This method only ends the
-    /// choice. Battle systems can override it to ask the combatant again.
+    /// Called when a combatant's choice of an action has got stuck, for example because neither the player nor an AI is making it any more.
+    /// This method only ends the choice. Battle systems can override it to let the combatant choose again.
     /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
@@ -233,7 +241,10 @@ public abstract class BaseBattle : BaseData
     /// <returns>Whether the battle system has used the click.</returns>
     public virtual bool CombatantClicked(Combatant combatant) => false;
 
-    /// <returns>Whether the battle system decides whose control map is used in this frame. Otherwise the player's is used.</returns>
+    /// <summary>
+    /// Runs the control map of the combatant who is choosing an action. Returns false if the battle system doesn't limit control maps to this
+    /// combatant. The control map of the group's leader works then.
+    /// </summary>
     public virtual bool UseControlMap() => false;
 
     /// <param name="changed">True if a battle that was already running changes to this battle system; false for a new battle.</param>
@@ -247,7 +258,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual void Tick() { }
 
-    /// <summary>Returns whether battle time passes for the combatants.</summary>
+    /// <summary>Returns whether the combatants' time bars and status effects go on at the moment. Otherwise they stand still.</summary>
     public virtual bool DoCombatantTick() => true;
 
     /// <param name="action">The new action; null if a combatant has chosen none.</param>
@@ -256,7 +267,7 @@ public abstract class BaseBattle : BaseData
     /// <summary>Called when an action was put at the front of the queue.</summary>
     public virtual void ActionUnshifted(BaseAction action) { }
 
-    /// <summary>Performs the next action. Called one frame after <see cref="PerformNextAction"/>.</summary>
+    /// <summary>Performs the next action at once. <see cref="PerformNextAction"/> does so in the next frame.</summary>
     protected abstract void PerformNextAction3();
 
     public virtual void PerformingAction(BaseAction action) { }
@@ -306,15 +317,21 @@ public abstract class BaseBattle : BaseData
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
 
-/// <summary>When a control is blocked during a battle. Stored as a number.</summary>
+/// <summary>
+/// When the control of the player's figure or of the camera is blocked during a battle. Stored data contains
+/// this enum's numeric values, so they must not change.
+/// </summary>
 public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerActions = 3 }
 
-/// <summary>The part of a turn in which the player has a control that is otherwise blocked in the battle. Stored as a number.</summary>
+/// <summary>
+/// When the player can walk or move the camera although the battle forbids it: never, during the whole turn of the player's combatant,
+/// while choosing an action, or while performing it. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
 /// <summary>
-/// How often the player moves a combatant on the battle grid before the battle menu opens: never, once at the start
-/// of a turn, or before each action. Stored as a number.
+/// When the game asks the player to move a combatant on the battle grid, before the battle menu opens: never, once at the start of a turn,
+/// or before each action. Data stores these numbers, so they must not change.
 /// </summary>
 public enum AutoGridMoveType { None = 0, FirstAction = 1, Always = 2 }
 
@@ -360,8 +377,8 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
     public TarvBattleEndEvent? GetLeaveArenaEvent(BattleSystemType type) => Get(type)?.leaveArenaEvent;
 
     /// <summary>
-    /// Called when the type of a status value has changed. If the value isn't consumable any more,
-    /// removes the bonuses for it from all battle systems.
+    /// Called by editors when the type of a status value has changed. If the value isn't consumable any more, removes it from the
+    /// bonuses that battles give, for example at the start of a turn.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {

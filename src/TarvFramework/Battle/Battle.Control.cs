@@ -18,7 +18,8 @@ public partial class Battle
     private int targetSelections;
 
     // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each object remembers whether it has set its
-    // block. So it lifts nothing else, even if another battle system is the current one by then.
+    // block, and lifts only that one. At the end of a battle, the settings can't tell which blocks were set, since another battle system
+    // may be in use by then.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -69,9 +70,10 @@ public partial class Battle
     private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
     /// <summary>
-    /// Blocks the player's movement or camera for the whole battle, if the battle system's settings say so. Releases them at the end.
+    /// Blocks the player's movement and the camera for a whole battle, including its start and end events. Each of the two is blocked only
+    /// if the battle system's settings demand it.
     /// </summary>
-    /// <param name="add">1 before the battle's start event, −1 after its end event.</param>
+    /// <param name="add">1 when the battle begins. −1 when it has ended, to lift the blocks.</param>
     public void DoBattleBlock(int add)
     {
         playerBattleBlock.Set(add > 0 && System?.playerControl == BattleControlBlock.Battle);
@@ -112,10 +114,10 @@ public partial class Battle
     }
 
     /// <summary>
-    /// If the controls are blocked for the whole battle, releases them during a part of a combatant's turn, or blocks them again
-    /// afterwards. Does this for the player's controls and for those of the camera.
+    /// Unblocks the controls of the player and the camera for a part of a combatant's turn, or blocks them again afterwards. Does
+    /// nothing to controls that aren't blocked for the whole battle.
     /// </summary>
-    /// <param name="add">−1 to release the controls, 1 to block them again.</param>
+    /// <param name="add">−1 to unblock the controls, 1 to block them again.</param>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -128,7 +130,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Called when a combatant leaves the battle. Blocks the player and the camera again if that combatant's turn had released them.
+    /// Called when a combatant leaves the battle. Blocks the player and the camera again if that combatant's turn had unblocked them.
     /// </summary>
     public void TakeTurnControl(Combatant combatant)
     {
@@ -141,8 +143,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Releases the player's or the camera's controls for a part of a combatant's turn, or blocks them again afterwards. Releases them only
-    /// if the player controls this combatant, and blocks them only if they were released before.
+    /// Unblocks the player's or the camera's controls for a part of a combatant's turn, or blocks them again afterwards. Unblocks them only
+    /// if the player controls this combatant, and blocks them only if this turn had unblocked them.
     /// </summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
@@ -214,8 +216,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Gives the menu to a combatant who was waiting for it. Called when the player has chosen something for this combatant
-    /// outside the menu. The combatant who had the menu has to wait.
+    /// Brings a combatant's battle menu to the front. If another combatant's menu was there, it closes and has to wait. This happens, for
+    /// example, when the player uses a shortcut of a combatant whose menu isn't in front.
     /// </summary>
     public void TakeMenu(Combatant combatant)
     {
@@ -248,7 +250,7 @@ public partial class Battle
         // The combatant may have opened another member's menu to give a command. That menu closes too.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
         // Only the combatant whose menu is open can pass it on. If one who was merely waiting did so, two menus would be open at once.
-        // Controls that are released only during a choice would then never be blocked again.
+        // Controls that are unblocked only during a choice would then never be blocked again.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
@@ -271,8 +273,8 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may not be choosing any more, for example because the same blow has killed both. That combatant's menu
-        // is then closing, and the menu after it opens by itself.
+        // The next combatant may no longer be choosing, for example if one blow has killed both the old and the next combatant. The next
+        // combatant's menu is already closing then, and the menu after that one opens by itself.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -283,15 +285,15 @@ public partial class Battle
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
             // If the old combatant has already chosen an action, the player's controls are blocked again by
-            // now. This releases them for the next combatant.
+            // now. This unblocks them for the next combatant.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();
     }
 
     /// <summary>
-    /// If the player's controls or the camera were released for the old combatant's turn, keeps them
-    /// released until the next combatant has chosen.
+    /// Called when the battle menu passes to the next combatant. If the old combatant's turn let the player walk or
+    /// move the camera, the next one's turn does so too.
     /// </summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {

@@ -43,7 +43,8 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Comes after the gains, because it can end the battle. All gains are then handed out, and must include those of this enemy.
+        // Removing the enemy can end the battle, and the event after a victory hands out all gains. These
+        // must already include the gains from this enemy.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -169,8 +170,8 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // Loot can go into an item box only if the game remembers these boxes. An empty id stands for all remembered boxes, so there must
-        // be at least one. Otherwise the loot goes into the inventory.
+        // No item box can take the loot if the game doesn't remember the contents of boxes. An empty id stands for all boxes that the game
+        // remembers, and there may be none yet. In both cases, the loot goes into the inventory.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
@@ -332,7 +333,9 @@ public partial class Battle
                 AddNormalStatusValueReward(statusID, value);
     }
 
-    /// <summary>Returns whether the project has this status value. Saved games can contain others that were removed since.</summary>
+    /// <summary>
+    /// Returns whether the project still has this status value. An older saved game can contain status values that were removed later.
+    /// </summary>
     private static bool IsStatusValue(string key, out int statusID) =>
         int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out statusID) && statusID < Tarv.StatusValues.Count;
 

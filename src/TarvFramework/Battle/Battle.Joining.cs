@@ -36,7 +36,8 @@ public partial class Battle
     /// </summary>
     internal void HandPlaceOn(Combatant old, Combatant joined)
     {
-        // Register the new combatant first. Otherwise the new body would join a battle area a second time.
+        // Registers the new combatant first. Otherwise the combatant's scene object would do that later, and would
+        // make the combatant join a battle area a second time.
         Tarv.Game.Combatants.Add(joined, isJoiningBattle: true);
         if (!joined.Battle.InBattle)
             joined.Battle.StartBattle();
@@ -44,7 +45,7 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // If the old combatant was only walking over the cell, it may belong to somebody else. SetMoveCell doesn't take it away from them.
+        // If the old combatant was just walking over this cell, it may belong to somebody else. SetMoveCell then leaves it to its owner.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
@@ -133,7 +134,10 @@ public partial class Battle
             kinds[enemy.RealID] = (count + 1, numbered);
         }
 
-        /// <summary>Gives an enemy the next letter or number. If only one enemy of this kind is in the battle, it gets none.</summary>
+        /// <summary>
+        /// Gives an enemy the next letter or number, which tells it apart from others of its kind. If it is the
+        /// only one of its kind in the battle, it gets none.
+        /// </summary>
         public void Number(Combatant enemy)
         {
             var (count, numbered) = kinds.GetValueOrDefault(enemy.RealID);

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Turns combatants to each other, and places objects in the middle of those who fight.
+// Turns combatants towards each other, and places objects in the middle of those who fight.
 public partial class Battle
 {
     private WorldObject? groupCenter;
@@ -14,8 +14,8 @@ public partial class Battle
     private readonly List<Combatant> fighting = [];
 
     /// <summary>Turns the fighters of both sides towards each other, except those who are acting.</summary>
-    /// <param name="user">The combatant whose allies and enemies turn towards each other, and who turns even while
-    /// acting; null for the player's allies and enemies.</param>
+    /// <param name="user">The combatant whose allies and enemies turn towards each other. This combatant turns even while
+    /// acting. Null for the player's allies and enemies.</param>
     public void SetLooks(Combatant? user)
     {
         var origin = user ?? Tarv.Game.ActiveGroup.Leader;
@@ -36,14 +36,14 @@ public partial class Battle
     {
         if (group.Count == 0 || enemies.Count == 0)
             return;
-        // Both positions are calculated before anybody turns.
         var (groupPlace, enemyPlace) = (GetGroupCenterPosition(group), GetGroupCenterPosition(enemies));
         GroupLookAt(user, group, enemyPlace);
         GroupLookAt(user, enemies, groupPlace);
     }
 
     /// <summary>
-    /// Turns the members of a group towards a position. Members who are acting don't turn, unless they are <paramref name="user"/>.
+    /// Turns the members of a group towards a position. Members who are casting or acting don't
+    /// turn, unless they are <paramref name="user"/>.
     /// </summary>
     public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position)
     {
@@ -60,7 +60,7 @@ public partial class Battle
         if (!Grid.IsAlive())
             return;
         var transform = user.SpawnedObject.Transform;
-        // Even combatants who stand beside the grid turn only in its directions.
+        // In a battle on a grid, combatants can only look in the directions of the grid, even if they stand beside it.
         transform.EulerAngles = transform.EulerAngles with { Y = BattleGridHelper.GetDirectionRotation(transform.WorldObject, GridDirectionRotationType.Nearest) };
     }
 
@@ -78,7 +78,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Moves the object of <see cref="GetGroupCenter"/> to the middle of the members' battle spots, and returns this object.
+    /// Moves an object to the middle of the members' battle spots, and returns it. <see cref="GetGroupCenter"/> uses the same
+    /// object, so the next call of either method moves it again.
     /// </summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {

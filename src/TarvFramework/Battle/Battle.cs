@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // Instance creates the battle, but leaves it to this constructor to store it.
+    // The property Instance only calls this constructor, so the new battle is stored here.
     private Battle() => instance.Value = this;
 
     /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
@@ -26,7 +26,10 @@ public partial class Battle : ISaveData
 
     public event CombatantChanged? EnemyKilled;
 
-    /// <summary>Raised with a combatant when they begin to choose an action, and with null when the choice is cancelled.</summary>
+    /// <summary>
+    /// Raised with a combatant when they begin to choose an action. In phase battles, also raised
+    /// with null when the player cancels that choice.
+    /// </summary>
     public event CombatantChanged? LatestTurn;
 
     public static Battle Instance => instance.Value ?? new Battle();
@@ -48,7 +51,7 @@ public partial class Battle : ISaveData
     /// <summary>The type of the current battle system; outside battles the type of the last one.</summary>
     internal BattleSystemType Type => type;
 
-    /// <summary>The arena of the current battle; null outside battles and in real-time areas.</summary>
+    /// <summary>The arena of the current battle. Null outside battles, and in the battle of a real-time area, which has no arena.</summary>
     public BattleComponent? BattleArena { get; private set; }
     public BattleGridComponent? Grid { get; set; }
 
@@ -167,7 +170,7 @@ public partial class Battle : ISaveData
         DoMoveAIBlock(1);
     }
 
-    /// <summary>Changes the system of a running battle.</summary>
+    /// <summary>Switches a running battle to another battle system, for example from turn-based to real time.</summary>
     public void ChangeType(BattleSystemType type, bool clearActions, bool stopActions)
     {
         if (!IsBattleRunning || type == this.type)
@@ -204,7 +207,7 @@ public partial class Battle : ISaveData
                 AddLoot(gain);
             Camera.StartBattle(BattleArena);
         }
-        // Without an arena, no side has an advantage. This removes the one from the last battle.
+        // In a real-time area, no side has an advantage. Without this line, the advantage from the last battle would still apply.
         if (IsRealTimeArea)
             Advantage = GroupAdvantageType.None;
         var advantage = GetAdvantage();
@@ -234,7 +237,7 @@ public partial class Battle : ISaveData
                     $"{fighter.GetName()} has no object in the scene. Give the definition a prefab, or call Combatant.Spawn or set SpawnedObject before the battle.");
     }
 
-    /// <summary>Returns the settings for the side that has an advantage; null if no side has one.</summary>
+    /// <summary>Returns the settings of the advantage that one side has in this battle; null if no side has one.</summary>
     public BattleAdvantage? GetAdvantage() => Advantage switch
     {
         GroupAdvantageType.Player => Tarv.BattleSettings.playerAdvantage,
@@ -315,7 +318,7 @@ public partial class Battle : ISaveData
         if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
             return;
         Tarv.Game.Combatants.CheckDeath();
-        // The check for deaths can lead to this method again, which may have ended the battle already.
+        // The check for deaths can call this method again. That call may already have ended the battle.
         if (IsBattleRunning && !WaitForLastAction && FindOutcome() is var outcome and not BattleOutcome.None)
             EndBattle(outcome);
     }
@@ -341,7 +344,9 @@ public partial class Battle : ISaveData
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
-    /// <summary>Ends the battle, either at once or when all current actions have ended.</summary>
+    /// <summary>
+    /// Ends the battle at once if <see cref="CanEnd"/> allows it. Otherwise the battle ends when all current actions have ended.
+    /// </summary>
     public void EndBattle(BattleOutcome outcome)
     {
         if (outcome == BattleOutcome.None || !IsBattleRunning)
@@ -376,8 +381,7 @@ public partial class Battle : ISaveData
 
     public void BattleLeftArena() => End(BattleOutcome.LeaveArena, Tarv.Statistic.BattleEscaped, winners: null);
 
-    /// <param name="winners">The side that plays victory animations: "Yes" for the player's enemies, "No"
-    /// for the player's side, null for neither.</param>
+    /// <param name="winners">Whether the winners, who play victory animations, are the player's enemies; null if nobody wins.</param>
     private void End(BattleOutcome outcome, Action count, Consider? winners)
     {
         if (System == null || !InBattle)
@@ -429,7 +433,7 @@ public partial class Battle : ISaveData
         // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
         Actions.StopActiveActions();
-        // This comes before System is set to null, since the battle system gives the combatants their bonuses.
+        // This comes before System is set to null, since the battle system gives the combatants their bonuses for the end of a battle.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
@@ -520,5 +524,5 @@ public partial class Battle : ISaveData
         LatestTurn.Tell(combatant, static (listener, combatant) => listener(combatant!));
 }
 
-/// <summary>How a battle has ended. Stored as a number.</summary>
+/// <summary>How a battle has ended. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum BattleOutcome { None = 0, Victory = 1, Escape = 2, Defeat = 3, LeaveArena = 4 }

@@ -8,8 +8,8 @@ public class BattleAdvantage : BaseData
     public bool enabled;
 
     /// <summary>
-    /// The chance that the side has the advantage, in percent unless the game settings define another range
-    /// for chances. Arenas can have their own chance.
+    /// The chance that a battle begins with this advantage, in percent unless the game settings define another
+    /// range for chances. Arenas can have their own chance.
     /// </summary>
     public float chance;
 
@@ -27,7 +27,10 @@ public class GroupAdvantage : BaseData
     /// <summary>Whether the side acts before the other one in the first turns of a turn-based battle.</summary>
     public bool firstMove;
 
-    /// <summary>The number of turns in which the side acts first; only with <see cref="firstMove"/>.</summary>
+    /// <summary>
+    /// The number of turns, counted from the start of the battle, in which this whole side acts before the
+    /// other one; only with <see cref="firstMove"/>.
+    /// </summary>
     public int firstMoveRounds = 1;
 
     /// <summary>Whether <see cref="timebar"/> sets how full the side's time bars are at the start of an active-time battle.</summary>
@@ -91,7 +94,9 @@ public class BattleBonuses : BaseData
 
     public void EndBonus(Combatant combatant) => AddBonus(combatant, endSetter, endEffect);
 
-    /// <summary>Revives a dead member if the settings allow it, and applies the bonuses for revived members.</summary>
+    /// <summary>
+    /// If the settings allow it, revives a dead member of the player's group and applies the bonuses for revived members.
+    /// </summary>
     public void ReviveBonus(Combatant combatant)
     {
         if (!reviveAfterBattle || !combatant.Dead || !combatant.IsPlayerControlled())
@@ -111,7 +116,7 @@ public class BattleBonuses : BaseData
         combatant.MarkStatusBoundsCheck();
     }
 
-    /// <summary>Removes the bonuses of a status value that is no longer consumable.</summary>
+    /// <summary>Removes the bonuses for a status value. Called when the value is no longer consumable.</summary>
     internal void RemoveStatusValue(int statusID)
     {
         startSetter = Without(startSetter);

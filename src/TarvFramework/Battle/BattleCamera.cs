@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What moves the camera in a battle. Stored as a number.</summary>
+/// <summary>What moves the camera in a battle. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum BattleCameraType
 {
     /// <summary>The battle camera is off.</summary>
@@ -13,14 +13,19 @@ public enum BattleCameraType
     /// <summary>The battle camera moves the camera, and battle events can't.</summary>
     BlockEvents = 1,
 
-    /// <summary>Battle events move the camera. The battle camera only sets positions and targets.</summary>
+    /// <summary>
+    /// Battle events can move the camera. The battle camera only jumps to a new position, or follows
+    /// another target, for example when somebody is hit.
+    /// </summary>
     AllowEvents = 2,
 }
 
-/// <summary>How the battle camera shows its target. Stored as a number.</summary>
+/// <summary>How the battle camera shows its target. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum CameraLookAtType { SimpleLook = 0, CameraPosition = 1, CameraControlTarget = 2 }
 
-/// <summary>The point from which a distance is measured. Stored as a number.</summary>
+/// <summary>
+/// The point from which a distance is measured. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum BattleCameraDistanceOrigin { User = 0, CameraControlTarget = 1, Player = 2, Arena = 3 }
 
 /// <summary>Moves the camera during an arena battle: it circles the fight, and turns to combatants who act or are hit.</summary>
@@ -63,14 +68,14 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// The lower limit of the camera's angle about each axis, at which the camera turns back. In degrees from its rotation at the start of
-    /// the battle, and so usually negative. Only with <see cref="limitRotation"/>.
+    /// The lower limit for the camera's angle about each axis, in degrees from its rotation at the start of the battle; usually negative. A
+    /// camera that reaches this limit goes back the other way. Only with <see cref="limitRotation"/>.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// The upper limit of the camera's angle about each axis, at which the camera turns back. In degrees from its rotation at the
-    /// start of the battle. Only with <see cref="limitRotation"/>.
+    /// The upper limit for the camera's angle about each axis, in degrees from its rotation at the start of the battle. A camera that
+    /// reaches this limit goes back the other way. Only with <see cref="limitRotation"/>.
     /// </summary>
     public Vector3 maxRotation;
 
@@ -134,7 +139,10 @@ public class BattleCamera : BaseData
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;
 
-    /// <summary><see cref="rotationAxis"/>, with the sign of each part reversed whenever the camera turns back at a limit.</summary>
+    /// <summary>
+    /// The axis around which the camera circles now. It begins as <see cref="rotationAxis"/>. When the camera reaches its limit for X, Y or
+    /// Z, that component changes its sign, so that the camera turns back.
+    /// </summary>
     private Vector3 axis;
     private Vector3 startAngles;
 
@@ -216,7 +224,10 @@ public class BattleCamera : BaseData
 
     #endregion
 
-    /// <summary>Called when a battle event begins to move the camera itself, and when it has stopped doing so.</summary>
+    /// <summary>
+    /// Keeps the battle camera still while a battle event is allowed to move the camera. Called with true when such an event begins, and with
+    /// false when it has ended.
+    /// </summary>
     public void BlockedByAnimation(bool block)
     {
         animations = Math.Max(0, animations + (block ? 1 : -1));
@@ -285,7 +296,9 @@ public class BattleCamera : BaseData
 
     private LookAtSettings? KindOf(LookAtSettings? look) => look == latestUser ? latestDamage : look;
 
-    /// <summary>Moves the camera in a circle round the fight. At the limits, the camera changes its direction.</summary>
+    /// <summary>
+    /// Moves the camera in a circle round the fight. With <see cref="limitRotation"/>, it goes back the other way when it reaches a limit.
+    /// </summary>
     private void TurnRound(Transform place)
     {
         var center = useCombatantCenter ? Tarv.Battle.GetCombatantCenter().Transform.Position : arena.Alive()?.Transform.Position ?? Vector3.Zero;

@@ -15,7 +15,7 @@ public partial class BattleComponent
 
     private Stage stage;
 
-    /// <summary>The start or end event that is running; null if there is none.</summary>
+    /// <summary>The battle's start or end event while it is running; otherwise null.</summary>
     private BaseEvent? running;
 
     /// <summary>How the last fight ended; <see cref="BattleOutcome.None"/> while a fight is running.</summary>
@@ -57,7 +57,7 @@ public partial class BattleComponent
 
     public WorldObject? StarterObject => WorldObject;
 
-    /// <summary>The rules by which nearby combatants join; null if nobody does.</summary>
+    /// <summary>The rules by which nearby combatants join the battle; null if nobody joins.</summary>
     internal AutoJoinBattle? AutoJoin => useDefaultAutoJoin ? Tarv.BattleSettings.autoJoin : autoJoin;
 
     protected override void WhenStarted()
@@ -300,7 +300,8 @@ public partial class BattleComponent
     private void EndFight()
     {
         stage = Stage.EndEvent;
-        // The variables and the scene's record are set before the end event, since its steps can depend on them.
+        // The steps of the end event can depend on the variables, and on the record that this battle is
+        // finished. So both are set before the event starts.
         SetVariables();
         SetSceneID(finished: true);
         var end = new BattleEndEvent();

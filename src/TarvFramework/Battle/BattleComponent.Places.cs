@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Finds or creates an arena for battles that begin elsewhere, and moves arenas to another scene.
+// Finds or creates the arena for a battle against given enemies, and keeps arenas when another scene is loaded.
 public partial class BattleComponent
 {
     #region Scene changes
@@ -27,7 +27,8 @@ public partial class BattleComponent
     {
         isInNewScene |= isKept;
         PlaceSpotsOnGround();
-        // The start event continues in the new scene. Its steps need bodies, and the old ones were destroyed with the old scene.
+        // The start event continues in the new scene. It may need the combatants' bodies, but the
+        // old ones were destroyed with the old scene.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
         // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.
@@ -77,7 +78,7 @@ public partial class BattleComponent
     /// Returns the arena on <paramref name="linked"/>, and moves and turns it if the flags say so. If there is none, looks for the nearest
     /// arena, but only with <paramref name="useNearest"/>. If that fails too, creates a new one.
     /// </summary>
-    /// <param name="rotation">Euler angles in degrees.</param>
+    /// <param name="rotation">The arena's rotation, as Euler angles in degrees.</param>
     internal static BattleComponent Find(
         WorldObject? linked, bool setPosition, bool setRotation, bool useNearest, Vector3 position, Vector3 rotation, string name, out bool isNew)
     {

@@ -2,7 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether an arena's battle is fought on no grid, on the nearest one, or on a certain one. Stored as a number.</summary>
+/// <summary>
+/// Whether an arena's battle is fought on no grid, on the nearest one, or on a certain one. Stored data contains
+/// this enum's numeric values, so they must not change.
+/// </summary>
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
 /// <summary>
@@ -48,7 +51,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// <summary>Whether both sides turn to each other after the start event.</summary>
     public bool setLooks;
 
-    /// <summary>Whether the battle exists only by chance. This is decided when the scene starts.</summary>
+    /// <summary>Whether chance decides, at the start of the scene, if the battle exists.</summary>
     public bool useAppearingChance;
 
     /// <summary>
@@ -58,7 +61,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether a battle that doesn't appear counts as finished for good. Otherwise chance decides again at the next visit.
+    /// Whether the battle is gone for good if chance has decided against it. Otherwise chance decides again at the next visit to the scene.
     /// </summary>
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
@@ -74,19 +77,23 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// </summary>
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>Whether combatants stand at the places that are set below, instead of those in the battle settings.</summary>
+    /// <summary>
+    /// Whether combatants stand at this arena's own places, such as <see cref="playerSpot"/>, instead of those in the battle settings.
+    /// </summary>
     public bool ownSpots;
 
     /// <summary>Where the player's group stands; only with <see cref="ownSpots"/>.</summary>
     public WorldObject[] playerSpot = [];
 
     /// <summary>
-    /// Where the player's group stands if the player has an advantage. Members without a place here stand at <see cref="playerSpot"/>.
+    /// Where the player's group stands if the player has an advantage; only with <see cref="ownSpots"/>. Members
+    /// without a place here stand at <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotPA = [];
 
     /// <summary>
-    /// Where the player's group stands if the enemies have an advantage. Members without a place here stand at <see cref="playerSpot"/>.
+    /// Where the player's group stands if the enemies have an advantage; only with <see cref="ownSpots"/>. Members
+    /// without a place here stand at <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotEA = [];
 
@@ -94,12 +101,14 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] allySpot = [];
 
     /// <summary>
-    /// Where the player's allies stand if the player has an advantage. Allies without a place here stand at <see cref="allySpot"/>.
+    /// Where the player's allies stand if the player has an advantage; only with <see cref="ownSpots"/>. Allies
+    /// without a place here stand at <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotPA = [];
 
     /// <summary>
-    /// Where the player's allies stand if the enemies have an advantage. Allies without a place here stand at <see cref="allySpot"/>.
+    /// Where the player's allies stand if the enemies have an advantage; only with <see cref="ownSpots"/>. Allies
+    /// without a place here stand at <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotEA = [];
 
@@ -107,11 +116,15 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] enemySpot = [];
 
     /// <summary>
-    /// Where the enemies stand if the player has an advantage. Enemies without a place here stand at <see cref="enemySpot"/>.
+    /// Where the enemies stand if the player has an advantage; only with <see cref="ownSpots"/>. Enemies
+    /// without a place here stand at <see cref="enemySpot"/>.
     /// </summary>
     public WorldObject[] enemySpotPA = [];
 
-    /// <summary>Where the enemies stand if they have an advantage. Enemies without a place here stand at <see cref="enemySpot"/>.</summary>
+    /// <summary>
+    /// Where the enemies stand if they have an advantage; only with <see cref="ownSpots"/>. Enemies without
+    /// a place here stand at <see cref="enemySpot"/>.
+    /// </summary>
     public WorldObject[] enemySpotEA = [];
 
     // The advantage that the player or the enemies can have.

@@ -8,7 +8,10 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 {
     public BattleEndChoice end = new();
 
-    /// <summary>Whether experience is divided among those who receive some. Otherwise each of them receives the full amount.</summary>
+    /// <summary>
+    /// Whether each member receives only a share of the experience, instead of the full amount. Dead members have
+    /// shares too, which are lost without <see cref="deadExp"/>.
+    /// </summary>
     public bool splitExp;
 
     /// <summary>Whether members of the group who didn't fight also receive experience and gains for other status values.</summary>
@@ -20,13 +23,13 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     // How gains for status values other than experience are shared.
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided among the receivers. Otherwise each receiver gets the full amount.
+    /// Whether each member receives only a share of the gains for status values other than experience, instead of the full amount.
     /// </summary>
     public bool splitNormalSV;
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided by the number of all members, instead of only those who fought;
-    /// only with <see cref="splitNormalSV"/>. Who receives the gains is set in <see cref="wholePartyExp"/>.
+    /// Whether gains for status values other than experience are divided by the number of all members, instead of the number of those who
+    /// fought. Only with <see cref="splitNormalSV"/>. Who receives the gains is set in <see cref="wholePartyExp"/>.
     /// </summary>
     public bool wholePartyNormalSV;
 
@@ -59,7 +62,10 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>Whether the player is shown new levels. If this is off they are never shown, even if an event asks for it.</summary>
+    /// <summary>
+    /// Whether the dialogue after a battle says which combatants have reached new levels. If this is off, it
+    /// never does, even if an event opens the dialogue.
+    /// </summary>
     public bool showLevelUp = true;
 
     /// <summary>
@@ -83,8 +89,11 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     public override string FILENAME => "battleEnd";
 
-    // Codes in a single line, such as itemText: "%cn", "%cd" and "%ci" are the combatant's name, description and icon, "%n", "%d" and "%i"
-    // those of the gain, and "%" is the amount. In levelUpText and classLevelUpText, "%n", "%d" and "%i" stand for the combatant.
+    // The codes in the texts for single gains, such as itemText: "%cn", "%cd" and "%ci" are the combatant's name, description and icon.
+    // "%n", "%d" and "%i" are the gain's, and "%" is the amount.
+    //
+    // levelUpText and classLevelUpText have other codes: "%n", "%d" and "%i" are the combatant's name, description and icon, and "%" is the
+    // level. In classLevelUpText, "%c", "%cd" and "%ci" are the class's name, description and icon.
 
     public string GetGainText(string money, string items, string experience, string statusValues) =>
         gainText.Spoken().Fill(("%m", money), ("%i", items), ("%e", experience), ("%n", statusValues));
@@ -133,10 +142,10 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
             ? template.Spoken().FillContent(combatant, "c").FillContent(new AbilityShortcut(abilityID, level, AbilityActionType.Ability)) : "";
 }
 
-/// <summary>What a text at the end of a battle is about: the gains, or a new level. Stored as a number.</summary>
+/// <summary>What a text at the end of a battle is about: the gains, or a new level.</summary>
 public enum BattleEndTextType { Gains = 0, LevelUp = 1 }
 
-/// <summary>Shows the gains and new levels, one box after the other.</summary>
+/// <summary>Shows the gains and new levels after a battle, one box after the other.</summary>
 public class BattleEndChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -192,7 +201,7 @@ public class BattleEndChoice : BaseData, IChoice
         Tarv.GUI.FocusBlocked = true;
     }
 
-    /// <summary>Discards all waiting texts, because the game has ended.</summary>
+    /// <summary>Discards all waiting texts and closes the open box, because the game has ended.</summary>
     internal void Drop()
     {
         waiting.Clear();
@@ -216,7 +225,7 @@ public class BattleEndChoice : BaseData, IChoice
             Show();
             return;
         }
-        // Works on a copy. An event that continues can show more gains at once, and is then added to the list again.
+        // Works on a copy. An event that continues may immediately show further gains, and is then added to the list again.
         var told = listeners.ToArray();
         listeners.Clear();
         foreach (var (listener, next) in told)

@@ -62,7 +62,8 @@ public class ExperienceReward : BaseData
     public bool wholeGroup;
 
     /// <summary>
-    /// Whether only the members of the group who fight in battles receive the reward; only with <see cref="wholeGroup"/>.
+    /// Whether only members who fight in battles receive the reward, instead of all members of the
+    /// group; only with <see cref="wholeGroup"/>.
     /// </summary>
     public bool onlyBattleGroup;
 
@@ -78,7 +79,7 @@ public class ExperienceReward : BaseData
             rewardValue = new(reward);
     }
 
-    /// <summary>Gives the reward to the combatant or the whole group, if chance allows it.</summary>
+    /// <summary>If chance allows it, gives the reward to the combatant or to the whole group.</summary>
     public void AddExperience(Combatant combatant)
     {
         if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsExperience())
@@ -108,7 +109,8 @@ public class NormalStatusValueReward : BaseData
     public bool wholeGroup;
 
     /// <summary>
-    /// Whether only the members of the group who fight in battles receive the reward; only with <see cref="wholeGroup"/>.
+    /// Whether only members who fight in battles receive the reward, instead of all members of the
+    /// group; only with <see cref="wholeGroup"/>.
     /// </summary>
     public bool onlyBattleGroup;
 
@@ -117,7 +119,7 @@ public class NormalStatusValueReward : BaseData
     /// </summary>
     public bool split;
 
-    /// <summary>Gives the reward to the combatant or the whole group, if chance allows it.</summary>
+    /// <summary>If chance allows it, gives the reward to the combatant or to the whole group.</summary>
     public void AddValue(Combatant combatant)
     {
         if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsNormal())
@@ -168,15 +170,20 @@ public class StealChance : BaseData
     public bool stealItem;
 
     /// <summary>
-    /// The chance that an item is stolen, before it is multiplied by the target's own factor. In percent, unless
-    /// the game settings define another range for chances.
+    /// The chance that an item is stolen, before it is multiplied by the target's <see cref="CombatantSetting.stealItemFactor"/>. In
+    /// percent, unless the game settings define another range for chances.
     /// </summary>
     public FloatValue? itemChance;
 
-    /// <summary>Added to <see cref="itemChance"/> before the target's own factor applies. Negative values lower the chance.</summary>
+    /// <summary>
+    /// Added to <see cref="itemChance"/>. Negative values lower the chance. The target's
+    /// <see cref="CombatantSetting.stealItemFactor"/> then multiplies the sum.
+    /// </summary>
     public float itemBonus;
 
-    /// <summary>Whether a certain item is stolen, even if it isn't marked as stealable. The target has to own it.</summary>
+    /// <summary>
+    /// Whether only the item <see cref="itemID"/> can be stolen. The target has to own it, but it needn't be marked as stealable.
+    /// </summary>
     public bool fixItem;
     public ItemDropTypeSimple itemType;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(itemType))] public int itemID;

@@ -13,7 +13,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public EnemyCounting enemyCounter;
 
     /// <summary>
-    /// Whether a combatant who is hit during an action plays the animation for being hurt. Otherwise the animation of the action goes on.
+    /// Whether combatants who are hit during their own action play the animation for being hurt.
+    /// Otherwise the animation of their action goes on.
     /// </summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
@@ -32,7 +33,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     // The battle range limits whom combatants consider, for example as targets. The ranges for AIs
     // and move AIs are distances from the player.
 
-    /// <summary>Whether a combatant's actions and AI consider only others within <see cref="battleRange"/> of that combatant.</summary>
+    /// <summary>Whether a combatant's actions and AI ignore everybody who is farther away than <see cref="battleRange"/>.</summary>
     public bool useBattleRange = true;
     public Range battleRange = new() { range = 20 };
 
@@ -110,11 +111,15 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool rotateToTarget;
 
     /// <summary>
-    /// Whether the user turns only in the directions of the battle grid, if there is one; only with <see cref="rotateToTarget"/>.
+    /// Whether the user of an action turns only in the directions of the battle grid, if there is
+    /// one; only with <see cref="rotateToTarget"/>.
     /// </summary>
     public bool rotateToTargetGridRotation;
 
-    /// <summary>Whether the user turns only to a target under the cursor; only with <see cref="rotateToTarget"/>.</summary>
+    /// <summary>
+    /// Whether the user of an action turns only to targets under the cursor, not to those that are selected
+    /// with keys; only with <see cref="rotateToTarget"/>.
+    /// </summary>
     public bool rotateToTargetCursorOver;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetPreviousKey;
@@ -169,10 +174,14 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     // Targets that the player locks for the whole group or for one combatant.
 
-    /// <summary>How the player locks targets for the whole group.</summary>
+    /// <summary>
+    /// The targets that the player can lock for the actions of the whole group. Each entry describes how one of them is locked.
+    /// </summary>
     public TargetSelection[] groupTargetSelection = [];
 
-    /// <summary>How the player locks targets for a single combatant.</summary>
+    /// <summary>
+    /// The targets that the player can lock for the actions of a single combatant. Each entry describes how one of them is locked.
+    /// </summary>
     public TargetSelection[] individualTargetSelection = [];
 
     /// <summary>
@@ -199,7 +208,9 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
         targetInformation = [.. targetInformation, information];
     }
 
-    /// <summary>Reads older data, in which a group could lock only one target. Its settings had other names.</summary>
+    /// <summary>
+    /// Reads older data, in which the player could lock only one target for the whole group. The settings had other names there.
+    /// </summary>
     private static TargetSelection ReadGroupTarget(DataObject data)
     {
         var target = new TargetSelection

@@ -14,7 +14,8 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool useScale;
 
     /// <summary>
-    /// Whether battle spots are moved down to the ground. An arena's own spots are moved only after a change of scene or by an event step.
+    /// Whether battle spots are moved down to the ground. Spots that an arena already contains are moved only if an event asks for it, or
+    /// after an event has loaded another scene.
     /// </summary>
     public bool onGround;
 
@@ -47,7 +48,8 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
         return spots;
     }
 
-    /// <param name="index">Which of the side's spots is set, starting at 0.</param>
+    /// <param name="index">An index into <see cref="playerSpot"/>. If there is no spot with this index,
+    /// <see cref="playerExtra"/> is set instead.</param>
     public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
         SetSpot(playerSpot, playerExtra, index, advantage, arena, spot);
 
@@ -69,7 +71,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
 
 public class BattleSpot : BaseData
 {
-    /// <summary>The position of the spot, relative to the arena.</summary>
+    /// <summary>The position at which a combatant stands, relative to the arena.</summary>
     public Vector3 spot;
 
     /// <summary>Whether each battle moves the spot by a random offset, <see cref="random"/>.</summary>

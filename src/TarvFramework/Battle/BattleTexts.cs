@@ -26,7 +26,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridOrientationCommandText = PerLanguage.Info("Rotate");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridExamineCommandText = PerLanguage.Info("Examine");
 
-    /// <summary>Whether a text names each action when it starts.</summary>
+    /// <summary>Whether texts name each action when it starts, and say whether a theft has succeeded.</summary>
     public bool showInfo = true;
 
     /// <summary>Whether texts about actions are shown one after the other. Otherwise a new text replaces the current one.</summary>
@@ -42,7 +42,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoAtCom;
 
     /// <summary>
-    /// Whether a text that is still shown changes when the combatant begins another action. Otherwise each action gets a new box.
+    /// Whether the text beside a combatant changes when the combatant begins another action. Otherwise each action gets a new box. Only with
+    /// <see cref="infoAtCom"/>.
     /// </summary>
     public bool infoComUpdate = true;
 
@@ -51,9 +52,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// </summary>
     public string infoChildName = "";
 
-    /// <summary>
-    /// The offset of the text about an action from the combatant, in pixels of the GUI; only with <see cref="infoAtCom"/>.
-    /// </summary>
+    /// <summary>The offset from the combatant to the text about an action, in pixels of the GUI; only with <see cref="infoAtCom"/>.</summary>
     public Vector2 infoPosOff;
 
     /// <summary>
@@ -121,7 +120,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     };
 }
 
-/// <summary>A text that is shown when an action starts.</summary>
+/// <summary>A short text about what a combatant is doing, for example "Aya attacks".</summary>
 public class BattleInfo : BaseData
 {
     public bool enable = true;

@@ -30,7 +30,8 @@ public class CollectBattleGainsSettings : BaseData
     public bool useAddType = true;
 
     /// <summary>
-    /// The ID of the item box for the gains. If it is empty, every box whose content the game remembers gets a copy of them.
+    /// The ID of the item box for the gains. An empty ID stands for all boxes whose content the game
+    /// remembers: each of them gets its own copy of the gains.
     /// </summary>
     public StringValue? itemBoxID;
 

@@ -38,9 +38,7 @@ public partial class CombatantBattle
         return null;
     }
 
-    /// <summary>
-    /// Sets when a temporary ability is removed. If such a time was already set for the ability, the new one replaces it.
-    /// </summary>
+    /// <summary>Adds the time after which a temporary ability is removed. Replaces an earlier time for the same ability.</summary>
     public void AddAutoRemoveTemporaryAbility(RemoveTemporaryAbility remove)
     {
         var place = temporaryAbilities.FindIndex(other => other.ID == remove.ID);
@@ -59,11 +57,11 @@ public partial class CombatantBattle
 
     public void ClearAutoRemoveTemporaryAbility() => temporaryAbilities.Clear();
 
-    /// <returns>Whether a blocked ability or item can be used again.</returns>
+    /// <returns>True if an ability or item that was blocked has just become usable again.</returns>
     public bool Tick(float battleTime)
     {
         var canUseAgain = false;
-        // No foreach: the end of a block or an ability notifies listeners, which can change both lists.
+        // A foreach loop would fail here: when a block or an ability ends, listeners are notified, and they can change both lists.
         for (var i = 0; i < reuseBlocks.Count;)
             if (reuseBlocks[i].ReduceTime(battleTime, owner))
             {
@@ -112,7 +110,7 @@ public partial class CombatantBattle
         removal.Remove(owner);
     }
 
-    /// <returns>Whether a blocked ability or item can be used again.</returns>
+    /// <returns>True if an ability or item that was blocked has just become usable again.</returns>
     private bool EndWithBattle()
     {
         var canUseAgain = reuseBlocks.RemoveAll(static block => block.IsRemoveOnBattleEnd()) > 0;

@@ -40,8 +40,8 @@ public partial class CombatantBattle
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The last turn was to end together with an action, but that action was broken off. So the status
-        // effects learn only now that the last turn is over.
+        // The previous turn was to end together with an action, but that action was broken off. So the status
+        // effects learn only now that the previous turn is over.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -119,8 +119,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Called when the battle goes on although the combatant is still acting. Their turn then ends
-    /// together with the action, unless it is already over.
+    /// Called when the battle goes on without waiting for the combatant. If the combatant is still acting and
+    /// has nothing left to choose in this turn, the turn ends together with the action.
     /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
@@ -199,7 +199,7 @@ public partial class CombatantBattle
             ?? TargetHelper.GetRandomTarget(enemies, Consider.No);
     }
 
-    /// <summary>Counts down the time for choosing, in real seconds.</summary>
+    /// <summary>Counts down the time that the combatant has left for this turn, in real seconds.</summary>
     public void TickActionTime()
     {
         if (!Tarv.Battle.CanDecreaseActionTime(owner))
@@ -215,7 +215,7 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Sets how long the combatant has for choosing in a new turn, in seconds of real time. With
+    /// Sets how long the combatant has for a new turn, in seconds of real time. With
     /// <paramref name="keepUnusedTime"/>, adds what is left from the last turn.
     /// </summary>
     public void InitActionTime(float time, bool keepUnusedTime)

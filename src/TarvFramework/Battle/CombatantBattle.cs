@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether a combatant has chosen or made a move on the battle grid in this turn. Stored as a number.</summary>
+/// <summary>Whether a combatant has chosen or made a move on the battle grid in this turn.</summary>
 public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
 /// <summary>
@@ -31,7 +31,10 @@ public partial class CombatantBattle(Combatant owner)
 
     public bool InBattle { get; private set; }
 
-    /// <summary>Whether the combatant fled from the last battle while others stayed in it, and hasn't fought since.</summary>
+    /// <summary>
+    /// Whether the combatant fled from the last battle and hasn't fought since. Stays false if one of the
+    /// player's combatants flees, since that ends the battle.
+    /// </summary>
     public bool HasFled { get; private set; }
 
     /// <summary>The number of turns that the combatant has started in this battle.</summary>
@@ -39,10 +42,10 @@ public partial class CombatantBattle(Combatant owner)
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
-    /// <summary>Whether an item was stolen from the combatant, and no other item can be stolen in this battle.</summary>
+    /// <summary>Whether no other item can be stolen from the combatant in this battle, because one was already stolen.</summary>
     public bool ItemStolen { get; set; }
 
-    /// <summary>Whether money was stolen from the combatant, and no more money can be stolen in this battle.</summary>
+    /// <summary>Whether no more money can be stolen from the combatant in this battle, because some was already stolen.</summary>
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
 
@@ -82,7 +85,9 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>The combatant's index in the latest turn order; −1 before the first one.</summary>
     public int LastTurnIndex { get; set; } = -1;
 
-    /// <summary>Whether the combatant receives new actions for the next turn.</summary>
+    /// <summary>
+    /// Whether the combatant gets new actions and a new time limit when the next turn begins. False until the current turn is over.
+    /// </summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
     /// <summary>
@@ -92,16 +97,16 @@ public partial class CombatantBattle(Combatant owner)
     public bool EndsWithAction { get; private set; }
 
     /// <summary>
-    /// The part of the combatant's turn that lets the player walk now: the whole turn, the choice of an action, or the action
-    /// itself. <see cref="AllowTurnControl.None"/> while no part does.
+    /// The part of the combatant's turn for which the player's controls are unblocked now: the whole turn, the choice of an action, or the
+    /// action itself. <see cref="AllowTurnControl.None"/> if this turn hasn't unblocked them.
     /// </summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }
     public bool TimeBarRunning { get; set; } = true;
 
     /// <summary>
-    /// In active-time battles, how full the combatant's time bar is. In others, how many actions the
-    /// combatant has left in this turn. Never below 0.
+    /// In active-time battles, how full the combatant's time bar is. In others, how many actions the combatant has left in this
+    /// turn, including those that are already chosen. Never below 0.
     /// </summary>
     public float ActionBar
     {
@@ -160,7 +165,7 @@ public partial class CombatantBattle(Combatant owner)
     public float DelayTimeMax { get; private set; }
     public bool ActionTimeRunning { get; set; }
 
-    /// <summary>Time left for choosing in this turn, in real seconds.</summary>
+    /// <summary>The time that the combatant has left for this turn, in real seconds.</summary>
     public float ActionTime
     {
         get;
@@ -291,7 +296,8 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// Called when the combatant has died. Clears the turn, and changes what the combatant's faction thinks of the attackers' factions.
+    /// Called when the combatant has died. Takes away what is left of the combatant's turn, and changes what the
+    /// combatant's faction thinks of the attackers' factions.
     /// </summary>
     public void Death()
     {
@@ -341,7 +347,7 @@ public class BattleCombatant : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// Whether the enemies are the combatant group <see cref="id"/> of the project. Otherwise <see cref="member"/> fights alone.
+    /// Whether to create the combatant group <see cref="id"/>. Otherwise, only the combatant <see cref="member"/> is created.
     /// </summary>
     public bool useGroup = true;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
@@ -363,7 +369,7 @@ public class BattleCombatant : BaseData
         return group;
     }
 
-    /// <summary>Creates the group as one that belongs to a spawner. Returns null if no combatant or group is chosen.</summary>
+    /// <summary>Creates the group, and notes which spawner it belongs to. Returns null if no combatant or group is chosen.</summary>
     public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn)
     {
         var group = GetGroup();

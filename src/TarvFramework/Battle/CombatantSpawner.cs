@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Spawns groups of enemies in the scene, and replaces those that were beaten.</summary>
+/// <summary>Spawns groups of enemies in the scene, and can replace those that were beaten.</summary>
 [MenuPath("Tarv Framework/Battles/Combatant Spawner")]
 public class CombatantSpawner : BaseBattleComponent
 {
@@ -25,8 +25,8 @@ public class CombatantSpawner : BaseBattleComponent
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether chance decides only once: a spawner that doesn't appear then counts as finished for good.
-    /// Otherwise chance decides again at each visit.
+    /// Whether the spawner is gone for good if chance has decided against it. Otherwise chance
+    /// decides again at the next visit to the scene.
     /// </summary>
     public bool appearingChanceFailSetID;
 
@@ -42,11 +42,12 @@ public class CombatantSpawner : BaseBattleComponent
     /// </summary>
     public bool respawnRandom;
 
-    /// <summary>How the coordinates at which combatants appear are rounded: X and Z, or X and Y in flat games.</summary>
+    /// <summary>How random positions in the spawner's zone are rounded. Affects X and Z, or X and Y in flat games.</summary>
     public Rounding roundSpawnPosition;
 
     /// <summary>
-    /// Whether the spawner remembers where its combatants are when the player leaves the scene, and puts them there again later.
+    /// Whether the spawner's combatants are still in the same places when the player comes back to the
+    /// scene. Only with a <see cref="spawnerID"/>.
     /// </summary>
     public bool rememberCombatants;
 
@@ -62,10 +63,16 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>The object with the arena for battles against these combatants.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>Whether the arena is moved to the place where the battle begins.</summary>
+    /// <summary>
+    /// Whether the arena of <see cref="battleComponentObject"/> is moved to the place where the battle
+    /// begins. New arenas are always created there.
+    /// </summary>
     public bool setBCPos;
 
-    /// <summary>Whether the arena is turned in the direction in which the player looks.</summary>
+    /// <summary>
+    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in
+    /// which the player looks. New arenas always are.
+    /// </summary>
     public bool setBCRot;
 
     /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
@@ -75,7 +82,10 @@ public class CombatantSpawner : BaseBattleComponent
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>The combatants that appear. Each of the lists below has one value for each entry of this list.</summary>
+    /// <summary>
+    /// The combatants that appear. Other lists, such as <see cref="quantity"/> and
+    /// <see cref="respawn"/>, have one value for each entry of this list.
+    /// </summary>
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>How many groups there can be at once, for each entry of <see cref="combatant"/>.</summary>
@@ -140,7 +150,7 @@ public class CombatantSpawner : BaseBattleComponent
         isReady = true;
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // Marks the spawner as finished. Otherwise chance would decide again when the player next visits the scene.
+            // Marks the spawner as finished. Otherwise it would get another chance to appear at the player's next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             Vanish();
@@ -244,7 +254,10 @@ public class CombatantSpawner : BaseBattleComponent
             StartEvent(null);
     }
 
-    /// <summary>Spawns groups for a range of entries, until each has as many as it can have.</summary>
+    /// <summary>
+    /// Spawns groups for the entries of <see cref="combatant"/> from <paramref name="first"/> to just before
+    /// <paramref name="end"/>, until each entry has as many as it can have.
+    /// </summary>
     private IEnumerator<Wait> Fill(int first, int end)
     {
         var failures = 0;
@@ -360,7 +373,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     public bool OwnMoveAI(int index) => index >= 0 && index < ownMoveAI.Length && ownMoveAI[index];
 
-    /// <summary>Returns the move AI of an entry, or −1 for an invalid index.</summary>
+    /// <summary>Returns the index of the move AI for an entry of <see cref="combatant"/>; −1 if there is no such entry.</summary>
     public int GetMoveAI(int index) => index >= 0 && index < moveAIID.Length ? moveAIID[index] : -1;
 }
 

@@ -17,7 +17,7 @@ public abstract class DamageBase : Script
     }
 }
 
-/// <summary>The kind of contact that causes damage. Stored as a number.</summary>
+/// <summary>The kind of contact that causes damage. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum DamageDealerType
 {
     TriggerEnter = 0, TriggerExit = 1, TriggerStay = 2, CollisionEnter = 3, CollisionExit = 4, CollisionStay = 5, Custom = 6,
@@ -33,7 +33,7 @@ public class DamageDealer : DamageBase
     /// </summary>
     public DamageDealerType type;
 
-    /// <summary>Whether the collider grows by <see cref="expand"/> while the damage dealer is switched on.</summary>
+    /// <summary>Whether the collider grows while the damage dealer is switched on. <see cref="expand"/> says how fast.</summary>
     public bool changeCollider;
 
     /// <summary>How fast the collider grows, in units per second of battle time; only with <see cref="changeCollider"/>.</summary>
@@ -48,7 +48,7 @@ public class DamageDealer : DamageBase
     /// <summary>Whether the damage dealer creates a combatant as its owner, who then counts as the attacker.</summary>
     public bool setCombatant;
 
-    /// <summary>The faction of the owner that the damage dealer creates; only with <see cref="setCombatant"/>.</summary>
+    /// <summary>The faction of the combatant whom the damage dealer creates as its owner; only with <see cref="setCombatant"/>.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;
@@ -130,7 +130,10 @@ public class DamageDealer : DamageBase
     private bool isActive;
     private bool isGrowing;
 
-    /// <summary>The combatants who were hit since the damage dealer was switched on.</summary>
+    /// <summary>
+    /// The combatants who were hit since the damage dealer was switched on. With
+    /// <see cref="resetTargets"/>, they are forgotten after a while.
+    /// </summary>
     private readonly HitTimes hits = new();
 
     /// <summary>The combatants who were hit too recently to be hurt again.</summary>
@@ -198,7 +201,7 @@ public class DamageDealer : DamageBase
 
     public void SetAudioClip(SoundClip? clip, PlayAudioSettings settings) => (sound, soundSettings) = (clip, settings);
 
-    /// <summary>Sets the sound for hits to the one that the damage dealer's combatant has for this type of sound.</summary>
+    /// <summary>Sets the sound for hits: the combatant's own sound of the given type.</summary>
     public void SetAudioType(int typeID, PlayAudioSettings settings) => SetAudioClip(Combatant?.Animations.GetAudioClip(typeID), settings);
 
     /// <summary>Sets the effect that appears where somebody is hit.</summary>
@@ -324,7 +327,7 @@ public class DamageDealer : DamageBase
         }
     }
 
-    /// <summary>Remembers which combatants were hit. Each of them is forgotten after a certain battle time.</summary>
+    /// <summary>Remembers which combatants were hit. <see cref="Add"/> sets for how long.</summary>
     private sealed class HitTimes
     {
         private readonly List<(Combatant Combatant, float Time)> entries = [];

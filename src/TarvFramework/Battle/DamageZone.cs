@@ -10,7 +10,7 @@ public class DamageZone : DamageBase, IEventStarter
     /// <summary>The factor for damage from hits on this part, for example 2 for a head or 0.5 for a shield.</summary>
     public float damageFactor = 1;
 
-    /// <summary>Whether hits on this part cause no damage.</summary>
+    /// <summary>Whether hits on this part of the body cause no damage.</summary>
     public bool blockDamage;
 
     /// <summary>Whether a text appears when a hit causes no damage; only with <see cref="blockDamage"/>.</summary>
@@ -20,12 +20,15 @@ public class DamageZone : DamageBase, IEventStarter
     public bool playSound;
     public PlayAudioCombatant? sound;
 
-    /// <summary>The event that every hit on this part starts.</summary>
+    /// <summary>The event that starts whenever this part of the combatant's body is hit.</summary>
     public TarvGameEvent? eventAsset;
 
     public WorldObject? StarterObject => WorldObject;
 
-    /// <summary>Called by the damage dealer that has hit this part.</summary>
+    /// <summary>
+    /// Called by the damage dealer that has hit this part of the combatant's body. Plays the sound and starts the event. Also
+    /// causes the action's damage, unless this part blocks it.
+    /// </summary>
     public void Damage(BaseAction action)
     {
         if (playSound)

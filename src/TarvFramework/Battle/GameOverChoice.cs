@@ -11,7 +11,9 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
 
-    /// <summary>Whether the game is over when the player's fighters have died. Otherwise, only an event can end the game.</summary>
+    /// <summary>
+    /// Whether a defeat of the player's group ends the game, in a battle or outside of one. Otherwise, only an event can end the game.
+    /// </summary>
     public bool fieldAuto;
 
     /// <summary>
@@ -24,7 +26,10 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
-    /// <summary>Seconds until the choice or the title scene appears.</summary>
+    /// <summary>
+    /// Seconds until the choice or the title scene appears, counted from the end of the game or, with
+    /// <see cref="scene"/>, from the change to that scene.
+    /// </summary>
     public float waitTime = 1;
 
     /// <summary>Whether the player can choose how to go on. Otherwise the title scene is loaded.</summary>
@@ -50,7 +55,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     private const int RETRY_INDEX = 0, LOAD_INDEX = 1, EXIT_INDEX = 2;
 
-    /// <summary>What each button does.</summary>
+    /// <summary>What each button does: <see cref="RETRY_INDEX"/>, <see cref="LOAD_INDEX"/> or <see cref="EXIT_INDEX"/>.</summary>
     private readonly List<int> choiceActions = [];
     private readonly AnswerBox box = new();
 
@@ -64,7 +69,9 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
         exitButton.DataUpgrade(data.GetFileArray(nameof(exitButton)) ?? []);
     }
 
-    /// <summary>Blocks the player's control and loads the scene, if there is one. <see cref="EventEnded"/> is called after that.</summary>
+    /// <summary>
+    /// Blocks the player's control and loads the game-over scene, if there is one. <see cref="EventEnded"/> is called after that.
+    /// </summary>
     public void LoadScene()
     {
         // Nothing needs to remove this block, since all blocks are cleared when the title or the next game begins.

@@ -15,7 +15,10 @@ public class LookAtSettings : BaseData
     /// <summary>The chance that the camera looks at the target, in percent.</summary>
     public float chance = 100;
 
-    /// <summary>How the camera shows the target.</summary>
+    /// <summary>
+    /// How the camera shows the target: by turning towards it ("SimpleLook"), by moving to one of <see cref="camPos"/> ("CameraPosition"),
+    /// or by following it as it usually follows the player ("CameraControlTarget").
+    /// </summary>
     public CameraLookAtType type = CameraLookAtType.CameraPosition;
 
     /// <summary>The path of the child object at which the camera looks, for example "Body/Head"; empty for the target itself.</summary>
@@ -25,7 +28,10 @@ public class LookAtSettings : BaseData
     /// <summary>The camera positions from which one is chosen at random; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
 
-    /// <summary>Whether the camera returns to the player if it already follows the target that it should look at.</summary>
+    /// <summary>
+    /// Whether the camera is reset even if it was already following this target. Otherwise only a change of target resets it. A reset can
+    /// undo the player's zoom, for example. Only for <see cref="CameraLookAtType.CameraControlTarget"/>.
+    /// </summary>
     public bool cameraControlTargetReset;
 
     /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>
@@ -53,10 +59,7 @@ public class LookAtSettings : BaseData
     public bool CheckTarget(Camera? camera, WorldObject? user, WorldObject? target) =>
         enable && target.Alive() != Target.Alive() && Tarv.GameSettings.CheckRandom(chance) && requirement.Check(camera, user, target);
 
-    /// <summary>
-    /// Starts to look at a target. Returns whether the player's camera follows that target now. If
-    /// not, the caller has to choose what it follows.
-    /// </summary>
+    /// <summary>Starts to look at a target. Returns false if the caller still has to choose what the player's camera follows.</summary>
     public bool SetTarget(Camera? camera, WorldObject? target)
     {
         Target = TransformHelper.GetChildObject(pathToChild, target);
@@ -87,7 +90,10 @@ public class LookAtSettings : BaseData
         return timeLeft <= 0;
     }
 
-    /// <summary>Whether there is a target, and a camera position from which to look at it if one is needed.</summary>
+    /// <summary>
+    /// Whether the camera can look at the target: the target exists and, with <see cref="CameraLookAtType.CameraPosition"/>, a camera
+    /// position has been chosen.
+    /// </summary>
     internal bool IsReady => Target.IsAlive() && CheckCamPos();
 
     public bool CheckCamPos() => type != CameraLookAtType.CameraPosition || DefinitionList.Has(camPos, index);
@@ -118,14 +124,14 @@ public class LookAtRequirement : BaseData
     public bool useViewport;
 
     /// <summary>
-    /// Distance to the side of the screen's middle beyond which the camera looks at a target, in screen widths; 0.5 is the edge. It
-    /// also looks at targets beyond <see cref="verticalViewport"/>.
+    /// The camera turns to a target that appears farther than this to the side of the screen's middle. In screen widths:
+    /// 0.5 is the edge. Only with <see cref="useViewport"/>.
     /// </summary>
     public float horizontalViewport = 0.25f;
 
     /// <summary>
-    /// Distance above or below the screen's middle beyond which the camera looks at a target, in screen heights; 0.5 is the edge. It
-    /// also looks at targets beyond <see cref="horizontalViewport"/>.
+    /// The camera turns to a target that appears farther than this above or below the screen's middle. In screen heights:
+    /// 0.5 is the edge. Only with <see cref="useViewport"/>.
     /// </summary>
     public float verticalViewport = 0.25f;
 
@@ -175,10 +181,14 @@ public class LookAtActionBlock : BaseData
     public bool blockJoin;
     public bool blockGridMove;
 
-    /// <summary>Whether the camera ignores all abilities. Otherwise it ignores only those in <see cref="blockAbilityUse"/>.</summary>
+    /// <summary>
+    /// Whether the camera ignores every use of an ability. Otherwise, it ignores only the use of those in <see cref="blockAbilityUse"/>.
+    /// </summary>
     public bool blockAbilities;
 
-    /// <summary>Whether the camera ignores all items. Otherwise it ignores only those in <see cref="blockItemUse"/>.</summary>
+    /// <summary>
+    /// Whether the camera ignores every use of an item. Otherwise, it ignores only the use of those in <see cref="blockItemUse"/>.
+    /// </summary>
     public bool blockItems;
     public LimitAbility? blockAbilityUse;
     public LimitItem? blockItemUse;

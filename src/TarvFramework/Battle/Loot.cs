@@ -18,7 +18,8 @@ public class Loot : BaseIndexData
 
     public Loot(string name) => this.name = name;
 
-    /// <param name="useAddType">Whether items are stacked as in the inventory.</param>
+    /// <param name="useAddType">Whether the inventory settings decide how each gain is added: merged with an equal stack, or split into
+    /// single units. Otherwise it is added as it is.</param>
     public void Get(ref List<IShortcut> list, Combatant? combatant, bool useAddType)
     {
         if (combatant == null)
@@ -45,11 +46,12 @@ public class LootTable : BaseData
     public LootVariableOrigin varConOrigin;
     public VariableCondition? variableCondition;
 
-    /// <summary>Whether variables change when the table is used.</summary>
+    /// <summary>Whether variables change when the loot table is used.</summary>
     public bool useVarSet;
 
     /// <summary>
-    /// Whether variables change only if the table has given an item. Money alone isn't enough. Only with <see cref="useVarSet"/>.
+    /// Whether variables change only if the table has given something from <see cref="itemDrop"/>. The amounts in
+    /// <see cref="money"/> don't count. Only with <see cref="useVarSet"/>.
     /// </summary>
     public bool varSetOnlyOnDrop;
     public LootVariableOrigin varSetOrigin;
@@ -94,8 +96,8 @@ public class LootTable : BaseData
     }
 
     /// <summary>
-    /// Returns whether the variable condition is fulfilled. If the variables belong to an object that
-    /// doesn't exist, the condition counts as fulfilled.
+    /// Returns whether the variable condition allows the loot. A condition for the variables of a scene object is
+    /// ignored if that object doesn't exist or has no variables.
     /// </summary>
     private bool CheckVariables(Combatant combatant) => variableCondition == null || (varConOrigin == LootVariableOrigin.Global
         ? variableCondition.CheckVariables() : FindVariables(varConOrigin, combatant) is not { } store || variableCondition.CheckVariables(store));
@@ -115,7 +117,10 @@ public class LootTable : BaseData
     }
 }
 
-/// <summary>Where the variables are stored. Saved as a number.</summary>
+/// <summary>
+/// The owner of the variables that a setting refers to: the game, the combatant, or the object that spawned the combatant. Stored data
+/// contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum LootVariableOrigin { Global = 0, Combatant = 1, Spawner = 2 }
 
 public class LootSettings(TarvProjectAsset project) : ListSettings<Loot>(project)

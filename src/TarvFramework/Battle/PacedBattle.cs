@@ -15,7 +15,7 @@ public abstract class PacedBattle : BaseBattle
     private AbilityAction? awaitedCast;
 
     /// <summary>
-    /// Whether actions are waiting in the queue because no combatant is free to perform them. Each frame tries them again.
+    /// Whether the queue contains only actions that can't begin yet, for example because their users are busy. Each frame tries them again.
     /// </summary>
     private bool isWaiting;
 
@@ -170,7 +170,8 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // In dynamic combat, the next action can follow a fixed time after the start of this one. Then the end of this one changes nothing.
+        // With a minimum time between the starts of two actions, dynamic combat goes on after that time (see GoOnLater), not at the end of
+        // an action. But a decided battle has to wait for the end of its last action.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }
@@ -185,6 +186,9 @@ public abstract class PacedBattle : BaseBattle
         AfterAction();
     }
 
-    /// <summary>Called when an action has ended, when it has started (in dynamic combat), or when none could be performed.</summary>
+    /// <summary>
+    /// Called when the battle can go on: when an action has ended or, in dynamic combat, has started.
+    /// Also called if no action could be performed.
+    /// </summary>
     protected abstract void AfterAction();
 }

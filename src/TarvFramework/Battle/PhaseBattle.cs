@@ -15,20 +15,24 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     [TarvEditorHelp("Use Dynamic Combat")] public bool dynamicCombat;
 
-    /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Minimum time between the starts of two actions, in seconds; only with <see cref="dynamicCombat"/>.</summary>
     [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
 
     /// <summary>Whether a formula decides which faction comes first. Otherwise <see cref="sorter"/> decides.</summary>
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
-    /// <summary>The formula that is calculated for each member of a faction. The faction with the highest result comes first.</summary>
+    /// <summary>
+    /// The formula that decides which faction acts first. It is calculated for each member of each faction, and the faction with the
+    /// highest result begins. Only with <see cref="calculatePhase"/>.
+    /// </summary>
     [TarvEditorHelp("Phase Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="phaseFormulaID"/> begins.</summary>
     [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
     /// <summary>
-    /// Whether the formula's results for all members of a faction are added up. Otherwise only the highest result is used.
+    /// Whether a faction's place in the order depends on the sum of its members' formula results, instead of the
+    /// highest one; only with <see cref="calculatePhase"/>.
     /// </summary>
     [TarvEditorHelp("Sum Values")] public bool sumValues;
     public TypeSorter sorter = new();
@@ -41,7 +45,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The formula by which a faction's members are sorted. The highest result comes first.</summary>
     [TarvEditorHelp("Order Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="combatantOrderFormulaID"/> begins.</summary>
     [TarvEditorHelp("Initial Value (Order)")] public float initialValueCombatantOrder;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
@@ -69,8 +73,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
     /// <summary>
-    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
-    /// actions. Otherwise it waits for all actions to end.
+    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
+    /// are still running. Otherwise it ends when all actions have ended.
     /// </summary>
     [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
@@ -97,10 +101,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The members of the current faction who can still act in this phase; null between phases.</summary>
     private List<Combatant>? currentFaction;
 
-    /// <summary>The members who have begun to choose in this phase.</summary>
+    /// <summary>The members who have begun to choose an action in this phase, and whose turn hasn't ended yet.</summary>
     private readonly List<Combatant> performedOrder = [];
 
-    /// <summary>The members that the player can pick.</summary>
+    /// <summary>
+    /// The members of the current faction whom the player controls. The player can pick the next one to act from this list.
+    /// </summary>
     private readonly List<Combatant> playerControlled = [];
 
     /// <summary>
@@ -151,7 +157,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     public override bool EndImmediately => endImmediately;
 
-    /// <summary>Whether the player can leave the battle menu to pick another member. False if there is nothing else to pick.</summary>
+    /// <summary>
+    /// Whether the player can leave the battle menu to choose another combatant. False if there is nothing else to choose.
+    /// </summary>
     public override bool IsMenuBackAllowed => combatantChoice is { useCombatantChoice: true, autoSelect: false }
         && (!combatantChoice.autoSelectOne || combatantChoice.addEndPhase || currentFaction is { Count: > 0 });
 
@@ -181,7 +189,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         base.EndBattle();
         ClearPlayerChoice();
-        // Ends an event of the phase that is still running, because nothing would continue it after the battle.
+        // If an event of the phase is still running, breaks it off, because nothing would continue it after the battle.
         var broken = phaseEvent;
         phaseEvent = null;
         afterEvent = Stage.None;
@@ -399,10 +407,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     protected override void FetchNextAction()
     {
-        // Does nothing yet: the battle goes on when the phase's event or the last actions of the phase have ended.
+        // Nobody chooses an action at the moment. The battle goes on when the phase's event or the last actions of the phase have ended.
         if (phaseEvent != null || isPhaseOver)
             return;
-        // Sorted before each choice, since values change, and members fall or leave while others act.
+        // Sorts the members again before each choice, since their values change, and some fall or leave while others act.
         SortCurrentFaction(isNew: false);
         if (phaseOrder.Count == 0)
             StartTurn();
@@ -432,7 +440,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         }
         combatantChoice.EndPick(isPhaseOver: false);
-        // Takes only the next member out of the list. Others who can't choose at the moment may be able to later in this phase.
+        // Only the member who is next leaves the list. The others may still act in this phase, even if they can't choose an action now.
         SelectingCombatant = currentFaction.Find(static member => member.Actions.CanChoose)!;
         currentFaction.Remove(SelectingCombatant);
         LetSelect(SelectingCombatant);
@@ -519,14 +527,15 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 
     /// <summary>
-    /// Called when the player picks another member or ends the phase while one is still choosing. Puts the
-    /// old member back among those who can be picked.
+    /// Called when a member is still choosing, but the player ends the phase or picks somebody else. Cancels the
+    /// choice, so that this member can be picked again.
     /// </summary>
     private void PutBack(Combatant user, bool isPhaseOver)
     {
         if (user.BattleMenu is { IsOpen: true } menu)
         {
-            // Closes the menu without notifying the battle. Otherwise the battle would end the choice of the next member.
+            // Closes the menu without notifying the battle. The notification would arrive only when the next member is already choosing,
+            // and would end that choice.
             menu.CloseSilent();
             menu.IsOpen = false;
         }
@@ -640,7 +649,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 }
 
-/// <summary>Sorts factions for the order of their phases: the highest value comes first.</summary>
+/// <summary>
+/// Sorts factions for the order of their phases: the one with the highest result of <see cref="PhaseBattle.phaseFormulaID"/> comes first.
+/// </summary>
 public class PhaseSorter : IComparer<(int FactionID, float Value)>
 {
     public int Compare((int FactionID, float Value) x, (int FactionID, float Value) y) => y.Value.CompareTo(x.Value);

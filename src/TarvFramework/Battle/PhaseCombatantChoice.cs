@@ -7,11 +7,13 @@ namespace TarvFramework;
 /// <summary>Lets the player pick which member acts next in a faction's phase.</summary>
 public class PhaseCombatantChoice : BaseData, IChoice
 {
-    /// <summary>Whether the player chooses which combatant acts next. Otherwise the combatants act in a fixed order.</summary>
+    /// <summary>
+    /// Whether the player picks which member acts next. Otherwise the members act in the order that the battle system's settings define.
+    /// </summary>
     [TarvEditorHelp("Use Combatant Choice")] public bool useCombatantChoice = true;
     [TarvEditorHelp("Show Selection Box")] public bool showSelectionBox = true;
 
-    /// <summary>Whether the first member in the list always acts next. Otherwise the player chooses who does.</summary>
+    /// <summary>Whether the first member in the list is picked automatically each time, so that the player is never asked.</summary>
     [TarvEditorHelp("Auto Select")] public bool autoSelect;
 
     /// <summary>Whether the player doesn't have to choose if only one member is left.</summary>
@@ -36,7 +38,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     [TarvEditorHelp("First Element")] public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
 
-    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the text display settings.</summary>
     [TarvEditorHelp("Own Layout")] public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     [TarvEditorHelp("Use Keys")] public bool useKeys;
@@ -54,7 +56,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     private int current = -1;
     private string tmpTitle = "";
 
-    /// <summary>The faction whose phase the message is about.</summary>
+    /// <summary>The faction whose members the player picks from. The text above the list can contain its name.</summary>
     private int factionID;
     private List<Combatant> combatants = [];
     private readonly List<ChoiceContent> choice = [];
@@ -107,7 +109,10 @@ public class PhaseCombatantChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>Shows the list again, with the same members.</summary>
+    /// <summary>
+    /// Opens the box in which the player chooses who acts next. It lists the combatants that were last passed to
+    /// <see cref="Show(List{Combatant})"/>.
+    /// </summary>
     public void Show()
     {
         CreateChoices();
@@ -199,7 +204,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     public void PlayChangeCombatantClip() => MenuAudioClips.Play(changeCombatantClip, changeCombatantVolume);
 
-    /// <summary>Forgets the members that were offered.</summary>
+    /// <summary>Forgets which members the player could choose from.</summary>
     public void Clear()
     {
         choice.Clear();

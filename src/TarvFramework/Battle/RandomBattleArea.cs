@@ -8,13 +8,19 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Battles/Random Battle Area")]
 public class RandomBattleArea : BaseConditionComponent, IEventStarter
 {
-    /// <summary>The object with the arena for these battles.</summary>
+    /// <summary>The object with the arena for the random battles.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>Whether the arena is moved to the player when a battle begins.</summary>
+    /// <summary>
+    /// Whether the arena of <see cref="battleComponentObject"/> is moved to the player when a battle
+    /// begins. New arenas are always created there.
+    /// </summary>
     public bool setBCPos;
 
-    /// <summary>Whether the arena is turned in the direction in which the player looks.</summary>
+    /// <summary>
+    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in
+    /// which the player looks. New arenas always are.
+    /// </summary>
     public bool setBCRot;
 
     /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
@@ -28,8 +34,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float battleChance = 10;
 
     /// <summary>
-    /// Time between two checks for a random battle, in seconds. There are no checks while the player
-    /// stands still, but they are made up for later.
+    /// Time between two checks for a random battle, in seconds. Checks that are due while the player stands
+    /// still take place as soon as the player walks on.
     /// </summary>
     public float checkInterval = 0.5f;
 
@@ -117,7 +123,10 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         float DistanceTo(Vector3 place) => VectorHelper.Distance(position, place, ignoreHeightDistance);
     }
 
-    /// <summary>Returns a random entry of <see cref="combatant"/>, or −1 if the random number is above the sum of all chances.</summary>
+    /// <summary>
+    /// Returns the index of a random entry of <see cref="combatant"/>. If the chances add up to less than 100
+    /// percent, it can also return −1, for no battle.
+    /// </summary>
     private int DrawEntry()
     {
         var (drawn, sum) = (Tarv.GameSettings.GetRandom(), 0f);

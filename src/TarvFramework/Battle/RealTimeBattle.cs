@@ -9,7 +9,7 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
-    /// <summary>Whether the battle stops while a battle menu is open.</summary>
+    /// <summary>Whether the battle is paused while a battle menu is open.</summary>
     public bool menuPause = true;
     public bool canCounter = true;
 
@@ -23,8 +23,8 @@ public class RealTimeBattle : BaseBattle
     public bool deathImmediately;
 
     /// <summary>
-    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
-    /// actions. Otherwise it waits for all actions to end.
+    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
+    /// are still running. Otherwise it ends when all actions have ended.
     /// </summary>
     public bool endImmediately;
 
@@ -38,11 +38,14 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
 
-    /// <summary>Whether the player receives all uncollected gains when leaving the last real-time area. Otherwise they are lost.</summary>
+    /// <summary>
+    /// Whether the player receives all uncollected gains when the battle ends because the player has
+    /// left the real-time area. Otherwise the gains are lost.
+    /// </summary>
     public bool leaveAreaCollectGains;
 
     /// <summary>
-    /// How the gains are shown when the player leaves the last real-time area; null for the default.
+    /// How the gains are shown when the player has left the real-time area; null for the default.
     /// Only with <see cref="leaveAreaCollectGains"/>.
     /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;

@@ -8,7 +8,7 @@ public class SpawnerData : ISaveData
 {
     private readonly List<Group> groups = [];
 
-    /// <summary>Time until each missing group is replaced, in seconds of battle time.</summary>
+    /// <summary>Seconds of battle time until the replacement appears, for each group that will be replaced.</summary>
     private readonly List<float> respawn = [];
 
     private CombatantSpawner? spawner;
@@ -20,7 +20,7 @@ public class SpawnerData : ISaveData
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;
 
-    /// <summary>Sets to which spawner, and to which of its entries, the groups in this object belong.</summary>
+    /// <summary>Sets the spawner, the index of its entry that this object keeps track of, and whether beaten groups are replaced.</summary>
     public void UpdateSpawner(CombatantSpawner spawner, int spawnerIndex, bool respawn) =>
         (this.spawner, this.spawnerIndex, doRespawn) = (spawner, spawnerIndex, respawn);
 

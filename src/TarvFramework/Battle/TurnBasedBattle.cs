@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a turn-based battle is paced. Stored as a number.</summary>
+/// <summary>How a turn-based battle is paced. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum TurnBasedMode
 {
     /// <summary>All combatants choose first, then all act.</summary>
@@ -26,7 +26,7 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Minimum time between the starts of two actions, in seconds; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
     /// <summary>
@@ -36,10 +36,10 @@ public class TurnBasedBattle : TurnBattle
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="turnFormulaID"/> begins.</summary>
     public float initialValueTurn;
 
-    /// <summary>Whether the lowest turn value acts first, instead of the highest.</summary>
+    /// <summary>Whether the combatant with the lowest turn value acts first, instead of the one with the highest.</summary>
     public bool invertTurnOrder;
 
     /// <summary>
@@ -68,8 +68,8 @@ public class TurnBasedBattle : TurnBattle
     public bool deathImmediately;
 
     /// <summary>
-    /// Whether a decided battle only waits until all dying combatants are dead, and then breaks off all other
-    /// actions. Otherwise it waits for all actions to end.
+    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
+    /// are still running. Otherwise it ends when all actions have ended.
     /// </summary>
     public bool endImmediately;
 
@@ -87,13 +87,15 @@ public class TurnBasedBattle : TurnBattle
     public ActionsPerTurnSettings actionsPerTurn = new();
     public ActionTimeSettings actionTime = new();
 
-    /// <summary>How HUDs number the turn order, where their texts contain "%to".</summary>
+    /// <summary>
+    /// How HUDs show a combatant's place in the turn order, where their texts contain "%to": with a letter, with a number or not at all.
+    /// </summary>
     public EnemyCounting turnOrderCounter;
 
-    /// <summary>What HUDs show instead of a number for the combatant whose turn it is, in each language.</summary>
+    /// <summary>What HUDs show in each language for the combatant whose turn it is, instead of a number in the turn order.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderSelectingInfo = PerLanguage.Text("");
 
-    /// <summary>What HUDs show instead of a number for combatants who have no turn ahead, in each language.</summary>
+    /// <summary>What HUDs show in each language for combatants who have no turn ahead, instead of a number in the turn order.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderNoneInfo = PerLanguage.Text("");
 
     /// <summary>Raised when the turn order has changed, so that HUDs show it again.</summary>
@@ -236,8 +238,8 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // This combatant's last turn hasn't ended, so the formula isn't used. The value depends on the combatant's position in the last
-        // turn order instead. It is negative, and so usually lower than the values of the others.
+        // If the combatant's last turn hasn't ended, the formula isn't used. The turn value then depends on the combatant's position in the
+        // last turn order. It is negative, and so usually lower than the values of the others.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
@@ -319,7 +321,8 @@ public class TurnBasedBattle : TurnBattle
             next.Battle.PassTurn();
             if (mode != TurnBasedMode.MultiTurns)
                 continue;
-            // This combatant can't act, so their turn is over. A new turn begins for the next combatant.
+            // This combatant can't act, so their turn is over. Null makes the caller begin a new turn, for which all combatants are
+            // sorted again.
             UseUpTurnValue(next);
             next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
             return null;
@@ -379,7 +382,7 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <summary>Removes a combatant who has left the battle.</summary>
+    /// <summary>Called when a combatant has left the battle. Removes them from the turn order.</summary>
     public void Left(Combatant combatant)
     {
         turnOrder.Remove(combatant);
@@ -389,7 +392,8 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <param name="change">How many places the combatant moves back in the turn order; negative to move forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the combatant's turn value instead.</param>
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the combatant's turn value instead. If the lowest value acts
+    /// first, a positive number then moves the combatant forward.</param>
     public override void OrderChange(Combatant combatant, int change)
     {
         if (combatant.Status.NoTurnOrderChange)
@@ -409,7 +413,9 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <summary>Called when an event has changed turn values. Sorts the turn order again.</summary>
+    /// <summary>
+    /// Called when an event has changed turn values. Sorts the turn order again, but only with <see cref="TurnBasedMode.MultiTurns"/>.
+    /// </summary>
     public void TurnValuesUpdated()
     {
         if (mode != TurnBasedMode.MultiTurns)
@@ -451,7 +457,7 @@ public class TurnBasedBattle : TurnBattle
             Forecast(order, maximumLength);
             return order;
         }
-        // The first place in the list belongs to the combatant who is choosing. Nobody else gets it, even if nobody is choosing now.
+        // One place in the list is reserved for the combatant who is choosing, even if nobody is choosing now.
         var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
         for (var i = 0; i < shown; i++)
             if (!turnOrder[i].Dead)
@@ -460,7 +466,8 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <summary>
-    /// Maximum number of turns in a forecast. Without a limit it would wait forever for a combatant whose value never rises.
+    /// Maximum number of turns in a forecast without a given length. Such a forecast ends when each combatant has had a turn, which
+    /// would never happen if somebody's turn value didn't rise.
     /// </summary>
     private const int LongestForecast = 1000;
 
@@ -473,7 +480,7 @@ public class TurnBasedBattle : TurnBattle
             order.Add(coming[0]);
         foreach (var combatant in coming)
             combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
-        // After this turn, the acting combatant begins again with a turn value of 0.
+        // After this turn, the acting combatant begins again with a turn value of 0. In an inverted order, ForecastTurn sets the new value.
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];
@@ -532,7 +539,7 @@ public class TurnSorter(bool inverse) : IComparer<Combatant>
     internal static int Order(int order, bool inverse) => inverse ? -order : order;
 }
 
-/// <summary>Sorts combatants by the turn value that the forecast has calculated.</summary>
+/// <summary>Sorts combatants by the turn values that a forecast of the turn order has calculated.</summary>
 public class DummyTurnSorter(bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) =>

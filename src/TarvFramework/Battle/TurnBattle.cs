@@ -24,7 +24,7 @@ public abstract class TurnBattle : PacedBattle
     /// </summary>
     private bool isHeld;
 
-    /// <summary>The combatants whose turns are waiting to be ended, one after the other.</summary>
+    /// <summary>The combatants whose turns still have to end. They end one after the other.</summary>
     private readonly List<Combatant> ending = [];
 
     /// <summary>
@@ -79,7 +79,7 @@ public abstract class TurnBattle : PacedBattle
         ForgetTurn();
     }
 
-    /// <summary>Ends the battle. A turn that is still ending can finish, but no other turn follows.</summary>
+    /// <summary>Ends the battle. Events at the end of the current turn can still run, but no other turn follows.</summary>
     public override void EndBattle()
     {
         base.EndBattle();
@@ -200,7 +200,7 @@ public abstract class TurnBattle : PacedBattle
     protected void StopAsking() => asked = null;
 
     /// <summary>
-    /// Asks for the next action in the next frame. The combatant who is choosing comes first, or the next one if they have finished.
+    /// Makes the battle ask for the next action in the next frame. If the current combatant's turn is over, the next combatant is asked.
     /// </summary>
     protected void GetNextAction()
     {
@@ -263,8 +263,8 @@ public abstract class TurnBattle : PacedBattle
     protected abstract void AfterActions();
 
     /// <summary>
-    /// Ends the turns of several combatants one after the other, each with all its events. If a combatant is still
-    /// acting, that turn ends later, together with the action.
+    /// Ends the turns of several combatants one after the other. Each waits until the events at the end of the previous turn are over. If a
+    /// combatant is still acting, that turn ends later, together with the action.
     /// </summary>
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
@@ -293,7 +293,7 @@ public abstract class TurnBattle : PacedBattle
 
     private void EndNextTurns()
     {
-        // Most turns end at once. The loop avoids a deep recursion.
+        // Most turns end at once. With a recursion instead of this loop, many such turns could overflow the stack.
         while (endsTurn == null && ending.Count > 0)
         {
             var combatant = ending[0];
@@ -374,7 +374,9 @@ public class ActionsPerTurnSettings : BaseData
     public bool ownGridMoveCost;
     public ActionCost? gridMoveCostSetting;
 
-    /// <summary>Gives the combatant the actions for a new turn.</summary>
+    /// <summary>
+    /// Gives the combatant the actions for a new turn. With <see cref="addActionsPerTurn"/>, unused actions are added to them.
+    /// </summary>
     public void SetActionsPerTurn(Combatant? combatant)
     {
         if (combatant?.Battle is not { } turn)
@@ -390,9 +392,7 @@ public class ActionsPerTurnSettings : BaseData
     /// </summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 
-    /// <summary>
-    /// Reads older data, which stored the actions per turn directly in the battle system's settings, or the costs as plain values.
-    /// </summary>
+    /// <summary>Reads older data, in which these settings belonged directly to the battle system, or the costs were plain values.</summary>
     internal void ReadOlder(DataObject data)
     {
         if (data.Contains<bool>(nameof(addActionsPerTurn)))

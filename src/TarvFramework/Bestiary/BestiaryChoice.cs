@@ -36,7 +36,7 @@ internal sealed class BestiaryPages(IChoice owner)
         if (opens)
             Box = Tarv.GUIBoxes.Create(look.GuiBoxID);
         Box!.controlable = isControlable ?? Box.controlable;
-        // A box that only shows information leaves keys and focus to the game. But if it has buttons, they must still work with the mouse.
+        // A box that only shows information doesn't take the focus. But if it has buttons, they must still work with the mouse.
         if (isControlable == false && look.HasButtons)
             (Box.controlable, Box.focusable) = (true, false);
         if (Box.Content is BestiaryHUDContent shown)
@@ -54,7 +54,7 @@ internal sealed class BestiaryPages(IChoice owner)
         Follow(look);
     }
 
-    /// <summary>Places the box at the combatant, as soon as the combatant has an object.</summary>
+    /// <summary>Places the box at the combatant if the settings ask for that. Does nothing while the combatant has no object.</summary>
     public void Follow(BestiaryBoxLook look)
     {
         if (look.ChildName == null || Combatant?.SpawnedObject is not { } body || !body.IsAlive())
@@ -135,7 +135,7 @@ public class BestiaryChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>Closes the box without calling the callback.</summary>
+    /// <summary>Closes the box without calling the callback that <c>Show</c> received.</summary>
     public void Close()
     {
         if (!GUIBox.IsActive(shown.Box))

@@ -57,7 +57,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
 
     public int ClassLevel { get; }
 
-    /// <summary>The areas where the player has met such an enemy.</summary>
+    /// <summary>The areas where the player has met this kind of enemy.</summary>
     internal List<int> AreaIDs { get; } = [];
 
     /// <summary>The areas in <see cref="AreaIDs"/> that the player hasn't looked at yet.</summary>
@@ -66,7 +66,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     /// <summary>Whether the entry is new, or contains more than when the player last looked at it.</summary>
     internal bool StatusChanged { get; set; }
 
-    /// <summary>What is known so far; null if everything is known.</summary>
+    /// <summary>What the player knows about the enemy so far; null if the player knows everything.</summary>
     public BestiaryStatus? Status { get; private set; } = new();
 
     private CombatantSetting Setting => Tarv.Combatants.Get(ID);
@@ -114,7 +114,10 @@ public class BestiaryEntry : MarkedContent, ISaveData
         StatusChanged = false;
     }
 
-    /// <summary>Returns a new combatant to be displayed, or null if the project no longer has the definition.</summary>
+    /// <summary>
+    /// Creates a combatant with the entry's level and class, so that a menu can show it. Returns null if the
+    /// project no longer has the combatant's definition.
+    /// </summary>
     public Combatant? GetCombatant()
     {
         if (Tarv.Combatants.Create(ID, null) is not { } combatant)
@@ -124,7 +127,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         return combatant;
     }
 
-    /// <summary>Returns the combatant's class, not its type.</summary>
+    /// <summary>Returns the combatant's class, which texts about a bestiary entry show as its type.</summary>
     public override IContentSimple? GetTypeContent() => Tarv.Classes.Get(ClassID);
 
     public DataObject SaveGame()
@@ -170,7 +173,8 @@ public class BestiaryLearnSetting : BaseData
 
     public BestiaryEntry? Get() => Tarv.Game.Bestiary.GetEntry(combatantID, classID, level, classLevel);
 
-    /// <param name="complete">Whether everything becomes known at once.</param>
+    /// <param name="complete">Whether the player learns everything about the combatant at once. Otherwise
+    /// everything in a new entry is still unknown.</param>
     public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
     {
         if (complete)

@@ -4,9 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The content of a box that shows a page about one combatant, and notifies its owner when the player accepts or cancels.
-/// </summary>
+/// <summary>The content of a box that shows a page about one combatant, for example from the bestiary.</summary>
 public class BestiaryHUDContent : CombatantHUDContent
 {
     private readonly bool showsButtons;

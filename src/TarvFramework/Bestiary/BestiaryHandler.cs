@@ -152,7 +152,8 @@ public class BestiaryHandler : ISaveData
     }
 
     /// <summary>
-    /// Returns the enemy's entry, and adds it if necessary. Returns null if there is nothing left to learn about the enemy.
+    /// Returns the enemy's entry, and adds it if necessary. Returns null if the enemy can't have an
+    /// entry, or if there is nothing left to learn.
     /// </summary>
     private BestiaryEntry? FindIncomplete(Combatant combatant) =>
         LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
@@ -247,8 +248,7 @@ public class BestiaryHandler : ISaveData
     private static bool IsOfType(BaseTreeType type, int id, bool checkParent, int wanted) => id == wanted || checkParent && type.IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the types that a menu lists below a parent type.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
+    /// Returns the types of known combatants that a menu lists below a parent type. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetCombatantTypes(int parentType)
     {
@@ -310,7 +310,7 @@ public class BestiaryHandler : ISaveData
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
     /// <summary>
-    /// Returns whether the area has entries that are new to the player. Only up to date after a list of areas or types was requested.
+    /// Returns whether the area has entries that are new to the player. Call <see cref="GetAreas"/> first, which updates this information.
     /// </summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 

@@ -3,7 +3,10 @@ namespace TarvFramework;
 /// <summary>When the player learns something about an enemy. With <see cref="None"/>, only a scan or an event reveals it.</summary>
 public enum BestiaryLearnType { None = 0, Encounter = 1, Attack = 2, AttackedBy = 3, Death = 4 }
 
-/// <summary>Whether the game has a bestiary, when the player learns something, and which texts replace what is unknown.</summary>
+/// <summary>
+/// Settings for the bestiary, which records what the player knows about enemies: when the player learns
+/// something, and which texts stand for what is still unknown.
+/// </summary>
 public class BestiarySettings : BaseData
 {
     /// <summary>Whether the game has a bestiary, which records what the player learns about enemies.</summary>
@@ -12,7 +15,7 @@ public class BestiarySettings : BaseData
     /// <summary>Whether a combatant has a separate entry for each class and level, instead of one for all.</summary>
     public bool separation;
 
-    /// <summary>Whether AIs on the player's side know only what is in the bestiary about enemies.</summary>
+    /// <summary>Whether AIs on the player's side can use only what the bestiary already contains about an enemy.</summary>
     public bool useInBattleAI;
 
     /// <summary>
@@ -29,16 +32,18 @@ public class BestiarySettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] equipmentText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns how strongly each kind of attack affects an enemy. With <see cref="BestiaryLearnType.Attack"/>, the player
-    /// learns about fire, for example, when somebody on the player's side attacks the enemy with fire.
+    /// When the player learns an enemy's attack attributes, which say how strongly each kind of attack affects the
+    /// enemy. With <see cref="BestiaryLearnType.Attack"/>, the player learns about fire, for example, when somebody
+    /// on the player's side attacks the enemy with fire.
     /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] attackAttributeText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns how strongly an enemy's attacks affect each kind of target. With <see cref="BestiaryLearnType.AttackedBy"/>,
-    /// the player learns about a kind when the enemy attacks somebody of that kind on the player's side.
+    /// When the player learns an enemy's defence attributes. Despite their name, these don't protect the enemy: they say how strongly its
+    /// own attacks affect each kind of target. With <see cref="BestiaryLearnType.AttackedBy"/>, the player learns the value for "Water",
+    /// for example, when the enemy attacks a combatant of this kind on the player's side.
     /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 

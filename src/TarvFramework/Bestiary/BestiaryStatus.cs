@@ -9,7 +9,7 @@ public class BestiaryStatus : ISaveData
 
     public BestiaryStatus(DataObject? data) => LoadGame(data);
 
-    /// <summary>Whether the status values are known.</summary>
+    /// <summary>Whether the player knows the enemy's status values.</summary>
     public bool StatusValues { get; set; }
 
     public bool Equipment { get; set; }
@@ -36,8 +36,7 @@ public class BestiaryStatus : ISaveData
     public bool IsComplete() => StatusValues && Equipment && DefAttrID.IsComplete()
         && Array.TrueForAll(AttackAttribute, static known => known.IsComplete()) && Array.TrueForAll(DefenceAttribute, static known => known.IsComplete());
 
-    /// <summary>Learns everything that the game settings reveal on this occasion.</summary>
-    /// <returns>Whether anything new was revealed.</returns>
+    /// <summary>Learns everything that the game settings reveal on this occasion. Returns whether any of it was new.</summary>
     internal bool Learn(BestiaryLearnType occasion)
     {
         var (settings, changed) = (Tarv.GameSettings.bestiary, false);
@@ -55,7 +54,7 @@ public class BestiaryStatus : ISaveData
         return changed;
     }
 
-    /// <param name="changed">Set to true if something changes, but never to false.</param>
+    /// <param name="changed">Set to true if the player didn't know everything yet. Otherwise it keeps its value.</param>
     public void SetAllAttackAttributes(bool value, ref bool changed) => SetAll(AttackAttribute, value, ref changed);
 
     public void SetAllDefenceAttributes(bool value, ref bool changed) => SetAll(DefenceAttribute, value, ref changed);
@@ -106,7 +105,9 @@ public class BestiaryStatus : ISaveData
         DefAttrID.Flags = data.Get("defAttrID", DefAttrID.Flags);
     }
 
-    /// <summary>Loads what is known. Attributes that are newer than the saved game stay unknown.</summary>
+    /// <summary>
+    /// Loads what the player knows about the attributes. Attributes that didn't exist when the game was saved stay unknown.
+    /// </summary>
     private static void Load(BestiaryAttribute[] attributes, DataObject?[]? saved)
     {
         for (var i = 0; i < attributes.Length && i < saved?.Length; i++)
@@ -114,19 +115,26 @@ public class BestiaryStatus : ISaveData
     }
 }
 
-/// <summary>Which values of one attribute are known. After loading, it has as many values as existed when the game was saved.</summary>
+/// <summary>
+/// What the player knows about one attribute of a combatant. There is an entry for each kind of the attribute, for example
+/// "Fire" of "Element". Only <see cref="BestiaryStatus.DefAttrID"/> has an entry for each whole attribute instead. After
+/// loading, entries that are newer than the saved game are missing.
+/// </summary>
 public class BestiaryAttribute(int size) : ISaveData
 {
     internal bool[] Flags { get; set; } = new bool[size];
 
-    /// <summary>Whether a value is known. Values that are newer than the saved game are unknown.</summary>
+    /// <summary>
+    /// Whether the player knows the kind with this index, for example "Fire" of "Element". False for a kind that didn't exist yet when the
+    /// game was saved. In <see cref="BestiaryStatus.DefAttrID"/>, each index stands for a whole attribute, not for a kind.
+    /// </summary>
     public bool this[int index] { get => DefinitionList.Has(Flags, index) && Flags[index]; set => Flags[index] = value; }
 
     public int Count => Flags.Length;
 
     public bool IsComplete() => Array.TrueForAll(Flags, static known => known);
 
-    /// <param name="changed">Set to true if something changes, but never to false.</param>
+    /// <param name="changed">Set to true if the player didn't know everything yet. Otherwise it keeps its value.</param>
     public void SetAll(bool value, ref bool changed)
     {
         changed |= !IsComplete();

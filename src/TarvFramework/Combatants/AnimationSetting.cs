@@ -21,10 +21,16 @@ public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 /// <summary>How an animator parameter receives a rotation: in degrees, or as one of 4 or 8 directions.</summary>
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
-/// <summary>Whether a new clip stops only the other clips of its layer, or all others. Stored as a number.</summary>
+/// <summary>
+/// Whether a new clip stops only the other clips of its layer, or all others. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
 
-/// <summary>Whether a queued clip begins after the clips that are playing, or immediately. Stored as a number.</summary>
+/// <summary>
+/// Whether a queued clip begins after the clips that are playing, or immediately. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 
 /// <summary>
@@ -43,7 +49,7 @@ public class AnimationSetting : BaseIndexData
 
     // The animator's speed, and the parameters that follow the combatant's speed and rotation in each frame.
 
-    /// <summary>Whether the set changes the animator's speed to <see cref="mSpeedValue"/>.</summary>
+    /// <summary>Whether this set of animations changes the animator's speed to <see cref="mSpeedValue"/>.</summary>
     public bool mSetSpeed;
 
     /// <summary>The speed at which the animator plays; 1 is normal. Only with <see cref="mSetSpeed"/>.</summary>
@@ -90,7 +96,7 @@ public class AnimationSetting : BaseIndexData
             entry.Init(combatant, animation);
     }
 
-    /// <summary>Resets the speed of all clips whose speed the set has changed.</summary>
+    /// <summary>Resets the speed of all clips whose speed this set of animations has changed.</summary>
     internal void LegacyEndSpeed(ClipPlayer animation)
     {
         foreach (var entry in legacy)
@@ -98,7 +104,7 @@ public class AnimationSetting : BaseIndexData
                 clip.Speed = 1;
     }
 
-    /// <summary>Plays a type of animation. Returns false if the set has no entry for it.</summary>
+    /// <summary>Plays a type of animation. Returns false if this set has no entry for it.</summary>
     public bool LegacyPlay(out AnimInfo info, ClipPlayer animation, int typeID, Combatant user, bool randomFirstTime)
     {
         info = AnimInfo.None;
@@ -113,7 +119,7 @@ public class AnimationSetting : BaseIndexData
         return false;
     }
 
-    /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
+    /// <summary>Stops a type of animation. Returns false if this set has no entry for it.</summary>
     /// <param name="typeID">The type of animation; −1 stops only the first entry of the set, whatever its type.</param>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
@@ -360,7 +366,7 @@ public class CorvaneParameter : BaseData
     public string name = "";
     public CorvaneParameterType type;
 
-    /// <summary>Whether to invert the parameter's current value: true becomes false.</summary>
+    /// <summary>Whether to invert the parameter's current value: true becomes false, and false becomes true.</summary>
     public bool bToggle;
 
     /// <summary>The new value of the parameter; only without <see cref="bToggle"/>.</summary>
@@ -509,7 +515,9 @@ public class AutoAnimationSetting : BaseData
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;
 
-    /// <summary>How long the animation waits after a change of speed, in seconds; only with <see cref="useSpeedChangeDelay"/>.</summary>
+    /// <summary>
+    /// How long the animation waits before it adapts to a large change of speed, in seconds; only with <see cref="useSpeedChangeDelay"/>.
+    /// </summary>
     public float speedChangeDelay = 0.1f;
 }
 

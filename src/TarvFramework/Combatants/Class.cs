@@ -13,19 +13,19 @@ public class Class : BaseContentData
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>Whether turn-based battles use another battle menu, <see cref="turnBasedMenuID"/>.</summary>
+    /// <summary>Whether turn-based battles use the battle menu <see cref="turnBasedMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>Whether active-time battles use another battle menu, <see cref="activeTimeMenuID"/>.</summary>
+    /// <summary>Whether active-time battles use the battle menu <see cref="activeTimeMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>Whether real-time battles use another battle menu, <see cref="realTimeMenuID"/>.</summary>
+    /// <summary>Whether real-time battles use the battle menu <see cref="realTimeMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>Whether phase battles use another battle menu, <see cref="phaseMenuID"/>.</summary>
+    /// <summary>Whether phase battles use the battle menu <see cref="phaseMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
@@ -59,8 +59,16 @@ public class Class : BaseContentData
     /// </summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
-    // The shortcut lists that combatants have while they belong to this class; only for combatants who have separate lists for each class.
+    // The following settings are only for combatants who have separate shortcut lists for each
+    // class. They replace the combatants' own settings.
+
+    /// <summary>
+    /// Whether the class has its own number of shortcut lists, instead of the one in the shortcut settings. Only for combatants
+    /// with <see cref="CombatantSetting.useClassShortcuts"/>.
+    /// </summary>
     public bool ownShortcutListCount;
+
+    /// <summary>The number of shortcut lists for this class; only with <see cref="ownShortcutListCount"/>.</summary>
     public int shortcutListCount = 1;
 
     /// <summary>
@@ -103,7 +111,7 @@ public class Class : BaseContentData
             ownShortcutListCount = true;
     }
 
-    /// <summary>Returns the description. "%bonus" in it stands for the bonuses of the class.</summary>
+    /// <summary>Returns the description, in which "%bonus" is replaced with the bonuses of the class.</summary>
     public override string GetDescription() => StatusPreviewInformation.Describe(base.GetDescription(), bonus);
 
     /// <summary>Returns how the class's status values grow, or null if it has no levels.</summary>
@@ -132,10 +140,14 @@ public class ClassChange : BaseData
     /// </summary>
     public bool add;
 
-    /// <summary>Whether the attack attributes get the start values of the new class.</summary>
+    /// <summary>
+    /// Whether the attack attributes lose the start values of the old class and get those of the new one. Their other changes remain.
+    /// </summary>
     public bool resetAtkAttrStart;
 
-    /// <summary>Whether the defence attributes get the start values of the new class.</summary>
+    /// <summary>
+    /// Whether the defence attributes lose the start values of the old class and get those of the new one. Their other changes remain.
+    /// </summary>
     public bool resetDefAttrStart;
 
     public override string GetInfoText() => Tarv.Classes.GetName(classID);

@@ -56,7 +56,7 @@ public partial class Combatant
             RemoveGuestCell(cell);
     }
 
-    /// <summary>Whether the combatant also stands on cells of the battle grid that another combatant occupies.</summary>
+    /// <summary>Whether the combatant shares a cell of the battle grid with its occupant, for example while walking over it.</summary>
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
     /// <summary>

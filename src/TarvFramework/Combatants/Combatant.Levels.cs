@@ -73,7 +73,8 @@ public partial class Combatant
             ShowNewLevel(texts.levelUpTextSettings, Level);
         var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
         var statusText = development.IncreaseStatus(this, Level, true);
-        // If the class has levels of its own, ClassLevelUp teaches the abilities that depend on them.
+        // If the class has its own levels, only the abilities for base levels are learned here.
+        // ClassLevelUp teaches those for class levels.
         var abilityText = Setting.abilityDevelopment.Learn(this) + trade.abilityDevelopment.Learn(this, trade.useClassLevel ? false : null);
         var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
@@ -113,7 +114,10 @@ public partial class Combatant
             settings.ShowText(Culture.Text(level), SpawnedObject);
     }
 
-    /// <summary>Raises the base level by one, and gives the combatant the experience that this level needs.</summary>
+    /// <summary>
+    /// Raises the base level by one, and gives the combatant the experience that the new level needs. Returns the text to show, which is
+    /// empty at the highest level.
+    /// </summary>
     public string ForceLevelUp()
     {
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
@@ -176,9 +180,9 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Restores the experience that the combatant had when they last left this class. In a new class, sets the amount that
-    /// its level requires. With <paramref name="statusBonus"/>, also adds the class's bonuses to status values, and stores
-    /// them so that the next change of class can remove them.
+    /// Called after a change of class. Restores the experience that the combatant gathered in the new class earlier. If none is stored,
+    /// the combatant gets as much as their level in that class requires. With <paramref name="statusBonus"/>, also adds the class's
+    /// bonuses to status values, and stores them so that the next change of class can remove them.
     /// </summary>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {

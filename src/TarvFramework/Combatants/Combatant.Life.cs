@@ -73,7 +73,8 @@ public partial class Combatant
 
     private void Act(float time, float battleTime)
     {
-        // While action bars and status effects stand still, only the times for choosing and casting go on.
+        // When action bars and status effects have to stand still, some things still go on: the turn's time limit, casting,
+        // automatic attacks and the AI's decisions.
         if (!Tarv.Battle.DoCombatantTick)
         {
             Battle.TickActionTime();
@@ -156,7 +157,7 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Adds the death action last, because it begins at once outside battles.
+        // Everything above has to happen before the death action is added, since outside battles it begins at once.
         if (!Tarv.Battle.Actions.IsFalling(this))
             Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }

@@ -78,7 +78,8 @@ public partial class Combatant
     #region Aggression
 
     /// <summary>
-    /// Whether the combatant hunts enemies. Depending on the definition, the group and the faction are notified when this changes.
+    /// Whether the combatant hunts enemies. The combatant's definition decides whether the group and
+    /// the faction are notified when this changes.
     /// </summary>
     public bool IsAggressive
     {
@@ -99,8 +100,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Called when something has happened that can make combatants aggressive, for example damage. Only combatants
-    /// whose definition names this cause become aggressive.
+    /// Called when something has happened that can make this combatant aggressive, for example damage. The combatant becomes
+    /// aggressive only if their definition names this cause.
     /// </summary>
     /// <param name="origin">The combatant who caused this, for example the attacker; null if nobody did.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
@@ -126,7 +127,7 @@ public partial class Combatant
         {
             if (!IsPlayerControlled())
                 return null;
-            // An open menu isn't replaced until it has closed, since it blocks other controls.
+            // An open menu is replaced only after it has closed. Otherwise the controls that it blocks would stay blocked.
             if (battleMenu is not { IsOpen: true } && battleMenu?.MenuID != BattleMenuID)
                 battleMenu = new(this, BattleMenuID);
             return battleMenu;
@@ -134,8 +135,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The index of the battle menu. It is taken from the definition, otherwise from the class, otherwise from the battle settings.
-    /// Each of them can have a different menu for each battle system.
+    /// The index of the combatant's battle menu. It is taken from the combatant's definition, otherwise from the class, otherwise from the
+    /// battle settings. Each of them can have a different menu for each battle system.
     /// </summary>
     public int BattleMenuID
     {
@@ -164,7 +165,10 @@ public partial class Combatant
             : usual;
     }
 
-    /// <summary>Whether another member of the group is choosing the combatant's next action.</summary>
+    /// <summary>
+    /// Whether another group member is giving the combatant a command. The player then chooses the
+    /// combatant's action during that member's turn.
+    /// </summary>
     public bool IsCommanded => battleMenu is { CommandedBy: not null };
 
     public void ShowBattleMenu()
@@ -192,8 +196,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The box that shows battle information about the combatant. There can be several: this returns
-    /// the first, and setting it adds another one.
+    /// The box that shows battle information about the combatant. A new box waits until the earlier ones have closed or, without
+    /// <see cref="BattleTextsSettings.queueInfos"/>, replaces the one that is shown.
     /// </summary>
     public GUIBox? BattleInfo
     {

@@ -62,7 +62,7 @@ public partial class Combatant
     {
         if (IsGuest)
             return;
-        // Doesn't save the position of an object that is being destroyed in this frame, unless a spawner needs it.
+        // Doesn't save the position of an object that is being destroyed in this frame, unless the combatant has to return there.
         var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;
@@ -128,7 +128,7 @@ public partial class Combatant
         Actions.LoadGame(data.GetFile("actions"));
         // Older saved games store the shortcut lists directly in the combatant's data.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
-        // The combatant can share variables with scene objects. Their variables then change, too.
+        // If the combatant shares variables with scene objects, this changes theirs, too.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);

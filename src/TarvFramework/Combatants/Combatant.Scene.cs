@@ -16,7 +16,8 @@ public partial class Combatant
     private WorldObject? spawnedObject;
 
     /// <summary>
-    /// The whole object in the scene that belongs to the combatant. <see cref="SpawnedObject"/> is this object or one of its children.
+    /// The combatant's whole object in the scene, not the template that it was created from.
+    /// <see cref="SpawnedObject"/> is this object or one of its children.
     /// </summary>
     private WorldObject? template;
 
@@ -26,7 +27,10 @@ public partial class Combatant
     private Vector3? storedPosition;
     private Vector3 storedRotation;
 
-    /// <summary>The combatant's object in the scene; null while there is none. Can be a child of the template that was spawned.</summary>
+    /// <summary>
+    /// The combatant's object in the scene; null while there is none. If <see cref="PrefabRoot"/> is set, this is only a
+    /// child of the object that was created from the template.
+    /// </summary>
     public WorldObject? SpawnedObject
     {
         get => spawnedObject;
@@ -40,7 +44,7 @@ public partial class Combatant
                 BindTo(value);
             else
                 Component = null;
-            // BindTo can exchange the object for another one. It has then opened the HUDs itself.
+            // If BindTo has exchanged the object for another one, it has already opened the HUDs itself.
             if (template == value)
                 OpenHUD();
         }
@@ -58,15 +62,19 @@ public partial class Combatant
     /// </summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
-    /// <summary>The component that connects the object with the combatant.</summary>
+    /// <summary>The component that connects the combatant's scene object with the combatant; null if there is none.</summary>
     public CombatantComponent? Component { get; private set; }
 
     public MoveAIComponent? MoveAI { get; private set; }
 
-    /// <summary>The cursor that is shown on the combatant.</summary>
+    /// <summary>
+    /// The cursor that marks the combatant while the player selects them, for example as a target; null if there is none.
+    /// </summary>
     public WorldObject? CursorObject { get; set; }
 
-    /// <summary>Whether to remember the position for the next spawn when the object is destroyed.</summary>
+    /// <summary>
+    /// Whether the combatant's position is remembered when the object in the scene is destroyed, so that the combatant can return there.
+    /// </summary>
     public bool RememberPosition { get; set; }
 
     /// <summary>Whether the combatant is in the scene only for a fight, without belonging to the battle group.</summary>
@@ -222,7 +230,7 @@ public partial class Combatant
             place.LocalScale = scale;
     }
 
-    /// <summary>Replaces the object if the conditions now require another template.</summary>
+    /// <summary>Replaces the combatant's object in the scene if the conditions of the templates now select another template.</summary>
     public void CheckSpawnedPrefab()
     {
         // Spawning the new object can call this method again. If the conditions then required the old template,

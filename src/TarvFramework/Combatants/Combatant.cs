@@ -100,8 +100,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public bool IsTemporary { get; set; }
 
     /// <param name="group">The group to join; null for a new one.</param>
-    /// <param name="loadGame">Whether the combatant comes from a saved game. The group then adds the
-    /// combatant itself, when it has been loaded.</param>
+    /// <param name="loadGame">Whether the combatant comes from a saved game. If so, this method doesn't add the combatant to the
+    /// members of <paramref name="group"/>, since a group that is being loaded does that itself.</param>
     public void BaseInit(CombatantSetting definition, int id, Group? group, bool loadGame)
     {
         setting = definition;
@@ -169,8 +169,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Applies the status effects that a new combatant gets automatically. From now on, effects and shortcuts
-    /// react when something about the combatant changes.
+    /// Gives a new combatant the automatic status effects. From now on, changes of the combatant can start
+    /// or end such effects, and update the shortcuts.
     /// </summary>
     /// <param name="isNew">Whether the combatant is new, and so gets the automatic status effects. A loaded combatant has
     /// already had them, and some may have ended since.</param>
@@ -219,7 +219,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         {
             old.Remove(this, setGroup: false, destroyObject: false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
-            // The position was only remembered for the spawner of the old group.
+            // The combatant's position was remembered only for the spawner of the old group.
             RememberPosition = false;
         }
         group = next;
@@ -244,8 +244,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Called when the combatant joins a group. The last member of a group takes the group's inventory along. If the combatant joins the
-    /// player's group, everything that the combatant carries goes into the player's inventory.
+    /// Called when the combatant joins a group. If nobody is left in the old group, the combatant takes its inventory along. If the new
+    /// group is the player's, everything that the combatant carries goes into the player's inventory.
     /// </summary>
     private void TakeThingsAlong(Group? old)
     {
@@ -289,7 +289,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public void FireGroupChanged()
     {
         GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
-        // In the new group, the combatant uses another shared inventory.
+        // The combatant may have changed groups, and so may use another shared inventory now.
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             FireInventoryChanged();
     }

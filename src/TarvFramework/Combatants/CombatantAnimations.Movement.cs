@@ -104,7 +104,8 @@ public partial class CombatantAnimations
             moveMode = MoveAnimationMode.Idle;
             return;
         }
-        // The animation for standing or walking begins right after this. It plays on a lower layer than the landing.
+        // The animation for standing or walking begins right after this. So the landing is visible
+        // only if its animation has a higher layer.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }
@@ -138,8 +139,8 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // Near the speed at which running begins, the combatant keeps the current animation. After a
-        // sudden slowdown, that can even be sprinting.
+        // Near minRunSpeed and minSprintSpeed, a combatant who already runs or sprints keeps that movement. This means that a sprinter who
+        // suddenly slows down to about minRunSpeed still sprints.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 

@@ -25,7 +25,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// </summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
-    // The components that can play the animations. Only one of them is set, depending on the definition.
+    // The components that can play the animations. The combatant's definition decides which one is used. The others are null.
     private ClipPlayer? clips;
     private StateAnimator? animator;
     private Component? custom;
@@ -72,7 +72,9 @@ public partial class CombatantAnimations(Combatant owner)
         Tick();
     }
 
-    /// <summary>Returns a component of the object itself or, if it has none, of anything else in its template.</summary>
+    /// <summary>
+    /// Returns the component of the object itself. If it has none, returns the first one that is found on the objects spawned with it.
+    /// </summary>
     private static T? Find<T>(WorldObject spawned) where T : Component =>
         spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
@@ -188,12 +190,14 @@ public partial class CombatantAnimations(Combatant owner)
     {
         clips.Alive()?.Blend(name, 0, fadeLength);
         yield return Wait.Seconds(fadeLength);
-        // Another call may have started the clip again during the fade. It then isn't in the list any more, and must go on.
+        // Another call may have started the clip again during the fade, and removed it from the list. The clip must then go on.
         if (stopping.Contains(name))
             clips.Alive()?.Stop(name);
     }
 
-    /// <summary>Called when a clip is played again. If it was fading out, it is no longer stopped at the end of the fade.</summary>
+    /// <summary>
+    /// Called when a clip is played again, perhaps while it is still fading out. Keeps it from being stopped at the end of that fade.
+    /// </summary>
     public void LegacyRemoveStop(string name) => stopping.Remove(name);
 
     /// <summary>Returns the combatant's sound of the given type. Sounds of worn equipment have priority.</summary>

@@ -27,7 +27,8 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// When the object last moved, by <see cref="Clock.Now"/>. Components that move the object also set this at the beginning of each move.
+    /// The value of <see cref="Clock.Now"/> when the object last moved. Also set when a new walk begins, since an object that has only
+    /// rested must not count as stuck.
     /// </summary>
     public float LastMoveTime { get; set; }
 
@@ -79,8 +80,8 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // Registers the combatant again in each frame, since loading a scene clears the registry, even for objects that stay. This happens
-        // during pauses, too, since combatants can appear while a menu pauses the game.
+        // Registers the combatant again in each frame, since loading a scene clears the registry, even for objects that stay. Pauses are no
+        // exception, since combatants can appear while a menu pauses the game.
         Register();
         if (Tarv.Game.Paused)
             return;
@@ -109,8 +110,8 @@ public class CombatantComponent : Script
     }
 
     /// <summary>
-    /// Starts a battle midway between the combatant and the leader of the player's group. The arena comes from the spawner or from
-    /// <see cref="addCombatantComponent"/>. If neither exists, creates a new arena.
+    /// Starts a battle midway between the combatant and the leader of the player's group. The arena comes from the spawner or the
+    /// <see cref="AddCombatant"/> component that placed the combatant in the scene. If there is neither, creates a new arena.
     /// </summary>
     private void StartFight(Combatant combatant, Combatant leader)
     {

@@ -59,31 +59,37 @@ public class CombatantGroupMember : BaseData
     // The following fields choose the member's level and class level. The properties Level and ClassLevel return them as LevelInitSettings.
 
     /// <summary>
-    /// How the member's level is chosen: from the combatant's definition, from the player's level, at random, or from a variable.
+    /// How the member's level is chosen: from the combatant's definition, from the average level of the
+    /// player's group, at random, or from a variable.
     /// </summary>
     public CombatantInit levelInit;
 
     /// <summary>Whether only the battle group counts for the average level of the player's group.</summary>
     public bool levelOnlyBattle;
 
-    /// <summary>The minimum of the random number that is added to the player's level; negative for a lower level.</summary>
+    /// <summary>
+    /// The member's level can be the average level of the player's group plus a random number. This is the
+    /// minimum of that number; negative for a lower level.
+    /// </summary>
     public int levelMinOffset = -5;
 
-    /// <summary>The maximum of the random number that is added to the player's level.</summary>
+    /// <summary>
+    /// The member's level can be the average level of the player's group plus a random number. This is the maximum of that number.
+    /// </summary>
     public int levelMaxOffset = 5;
 
-    /// <summary>The minimum of a random level.</summary>
+    /// <summary>The minimum of a random level; only if <see cref="levelInit"/> is "Random".</summary>
     public int levelMinRandom = 1;
 
-    /// <summary>The maximum of a random level.</summary>
+    /// <summary>The maximum of a random level; only if <see cref="levelInit"/> is "Random".</summary>
     public int levelMaxRandom = 99;
 
-    /// <summary>The name of the game variable that contains the level.</summary>
+    /// <summary>The name of the game variable that contains the member's level.</summary>
     [TarvEditorInfo(isVariableField = true)] public string levelKey = "";
 
     /// <summary>
-    /// How the member's class level is chosen: from the combatant's definition, from the player's
-    /// class level, at random, or from a variable.
+    /// How the member's class level is chosen: from the combatant's definition, from the average class level of
+    /// the player's group, at random, or from a variable.
     /// </summary>
     public CombatantInit classInit;
     public bool classOnlyBattle;

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The registry of all combatants in the scene. It ticks them in each frame. Locked combatants
-/// stay registered when another scene is loaded.
+/// The registry of all combatants in the scene. It ticks them in each frame. Combatants can be locked, so that
+/// they stay registered when another scene is loaded.
 /// </summary>
 public class CombatantHandler
 {
@@ -52,7 +52,9 @@ public class CombatantHandler
             Tarv.Battle.Join(combatant);
     }
 
-    /// <summary>Removes a combatant, unless they are locked.</summary>
+    /// <summary>
+    /// Removes a combatant from this registry. Has no effect on a locked combatant, who stays registered when the scene changes.
+    /// </summary>
     public void Remove(Combatant combatant)
     {
         if (locked.Contains(combatant) || !registered.Remove(combatant))
@@ -71,7 +73,10 @@ public class CombatantHandler
 
     public bool IsLocked(Combatant combatant) => locked.Contains(combatant);
 
-    /// <summary>Unlocks a combatant. Returns whether they were locked.</summary>
+    /// <summary>
+    /// Ends the lock on a combatant, who can then be removed from this registry, for example by a scene change. Returns whether the
+    /// combatant was locked.
+    /// </summary>
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
     /// <summary>
@@ -264,10 +269,12 @@ public class CombatantHandler
         return place < 0 ? list[^1] : place < list.Count ? list[place] : list[0];
     }
 
-    /// <summary>Reused by <see cref="GetNearest"/>, since some callers run in every frame.</summary>
+    /// <summary>
+    /// The combatants among whom <see cref="GetNearest"/> searches. The list is reused, since some callers run in every frame.
+    /// </summary>
     private readonly List<Combatant> near = [];
 
-    /// <summary>Returns the combatant nearest to the user, the first one if several are equally near.</summary>
+    /// <summary>Returns the other combatant who is nearest to the user. If several are equally near, returns the first of them.</summary>
     public Combatant? GetNearest(
         Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore,
         Consider inBattle = Consider.Ignore)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A notification about a combatant, with a sound and a box. "%n" in its texts stands for the name.</summary>
+/// <summary>A notification about a combatant, with a sound and a box. "%n" in its texts stands for the combatant's name.</summary>
 public class CombatantNotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>
@@ -19,7 +19,8 @@ public class CombatantNotification : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
     /// <summary>
-    /// Whether the notification appears beside the combatant or the child <see cref="childName"/>, instead of at its own position.
+    /// Whether the notification appears beside the combatant's object, or beside that object's child
+    /// <see cref="childName"/>. Otherwise it appears at the GUI box's own position.
     /// </summary>
     public bool atCombatant;
     public string childName = "";

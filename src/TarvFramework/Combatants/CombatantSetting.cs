@@ -44,19 +44,17 @@ public class CombatantSetting : BaseContentData, IContent
     public Sound[] battleSound = [];
     public CombatantPrefabViewPortrait[] portrait = [];
 
-    /// <summary>Control maps that work while the player controls the combatant, with keys that start actions.</summary>
+    /// <summary>The control maps that work while the player controls the combatant. Their keys start the combatant's actions.</summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 
     /// <summary>Whether the combatant's figure in the scene gets its own variables, defined by <see cref="objectVariables"/>.</summary>
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
-    // Texts in the console that replace those of the console settings.
+    // Texts in the console that replace those of the console settings. There are two for each action: the one with "Add" in its
+    // name appears when the action is chosen, and the other one when it is carried out.
 
-    /// <summary>
-    /// Whether this combatant has a special console text for choosing to defend. Of the following fields, those with "Add" in their names
-    /// are for choosing an action, and the others for carrying it out.
-    /// </summary>
+    /// <summary>Whether this combatant has a special console text for choosing to defend.</summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
     public bool ownConsoleDefend;
@@ -111,10 +109,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether to hide the text that appears above the combatant when a cast is cancelled.</summary>
     public bool blockNotificationsCastCancel;
 
-    /// <summary>Whether to hide the texts above the combatant when an attack misses.</summary>
+    /// <summary>Whether to hide the text that says that an attack has missed the combatant.</summary>
     public bool blockNotificationsMiss;
 
-    /// <summary>Whether to hide the texts that appear above the combatant when an attack is blocked.</summary>
+    /// <summary>Whether to hide the text that says that an attack on the combatant was blocked.</summary>
     public bool blockNotificationsBlocking;
 
     /// <summary>
@@ -137,11 +135,11 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>
     /// Whether the player can't find out the combatant's status for the bestiary, neither by fighting nor by scanning.
-    /// Abilities and event steps can ignore this setting.
+    /// Abilities, items and event steps can ignore this setting.
     /// </summary>
     public bool notScanable;
 
-    /// <summary>Whether the combatant gets no entry in the bestiary. Abilities and event steps can ignore this setting.</summary>
+    /// <summary>Whether the combatant gets no entry in the bestiary. Abilities, items and event steps can ignore this setting.</summary>
     public bool noBestiaryEntry;
 
     /// <summary>Whether the combatant's status values are the same at every level, as set in <see cref="startValue"/>.</summary>
@@ -274,19 +272,19 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>Whether turn-based battles use another battle menu, <see cref="turnBasedMenuID"/>.</summary>
+    /// <summary>Whether turn-based battles use the battle menu <see cref="turnBasedMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>Whether active-time battles use another battle menu, <see cref="activeTimeMenuID"/>.</summary>
+    /// <summary>Whether active-time battles use the battle menu <see cref="activeTimeMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>Whether real-time battles use another battle menu, <see cref="realTimeMenuID"/>.</summary>
+    /// <summary>Whether real-time battles use the battle menu <see cref="realTimeMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>Whether phase battles use another battle menu, <see cref="phaseMenuID"/>.</summary>
+    /// <summary>Whether phase battles use the battle menu <see cref="phaseMenuID"/>, instead of <see cref="menuID"/>.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
@@ -299,7 +297,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant has their own movement range on battle grids, instead of the one in the grid settings.</summary>
     public bool ownGridMoveRange;
 
-    /// <summary>How many cells the combatant can move in a turn on a battle grid; only with <see cref="ownGridMoveRange"/>.</summary>
+    /// <summary>
+    /// How far the combatant can move in a turn on a battle grid, in cells with a move cost of 1; only with <see cref="ownGridMoveRange"/>.
+    /// </summary>
     public FloatValue? gridMoveRange;
 
     /// <summary>Whether the combatant has their own time limit for each turn, instead of that of the battle system.</summary>
@@ -324,7 +324,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool deathKeepPrefab;
 
     /// <summary>
-    /// How much the sympathy of the combatant's faction for the attackers' faction changes when the combatant dies, in addition to
+    /// How much the sympathy between the combatant's faction and the attackers' faction changes when the combatant dies, in addition to
     /// <see cref="FactionSetting.changeKill"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -390,7 +390,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool aiControlledPlayer;
 
     /// <summary>
-    /// Whether the player can't switch to the combatant while an AI chooses the actions. Events can still switch to the combatant.
+    /// Whether the keys for the next and the previous member skip the combatant while an AI chooses the combatant's actions.
+    /// The event step "Switch Player" skips the combatant too.
     /// </summary>
     public bool notControllable;
 
@@ -422,20 +423,22 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public AggressionType aggressionType;
 
-    /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
+    /// <summary>
+    /// Whether nearby members of the group are notified when the combatant becomes aggressive or calms down. Those with
+    /// <see cref="aggressionReactGroup"/> then do the same.
+    /// </summary>
     public bool aggressionNotifyGroup = true;
 
     /// <summary>Whether the combatant also becomes aggressive or calms down when a nearby member of the same group does.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
-    /// Whether all groups of the combatant's faction in the scene are notified when the combatant becomes aggressive or calms down.
+    /// Whether nearby members of the combatant's faction are notified when the combatant becomes aggressive or calms down. Those
+    /// with <see cref="aggressionReactFaction"/> then do the same.
     /// </summary>
     public bool aggressionNotifyFaction;
 
-    /// <summary>
-    /// Whether the combatant also becomes aggressive or calms down when a nearby member of the same faction, but of another group, does.
-    /// </summary>
+    /// <summary>Whether the combatant also becomes aggressive or calms down when a nearby member of the same faction does.</summary>
     public bool aggressionReactFaction;
 
     /// <summary>Maximum distance at which the combatant notifies members of the same group of a change in aggression.</summary>
@@ -444,7 +447,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Maximum distance at which the combatant notifies members of the same faction of a change in aggression.</summary>
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
-    /// <summary>Whether the combatant's AI acts in real-time battles only near the leader of the combatant's own group.</summary>
+    /// <summary>
+    /// Whether the combatant's AI does nothing while the leader of the combatant's own group isn't within <see cref="aiRange"/>. Only
+    /// in real-time battles.
+    /// </summary>
     public bool limitAIRange;
 
     /// <summary>
@@ -485,18 +491,18 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateDeath;
     public BattleAnimation[] deathEvent = [];
 
-    /// <summary>Whether <see cref="noneEvent"/> is played when the combatant does nothing.</summary>
+    /// <summary>Whether <see cref="noneEvent"/> is played when the combatant lets a turn pass without doing anything.</summary>
     public bool animateNone;
 
-    /// <summary>Battle events that are played when the combatant does nothing.</summary>
+    /// <summary>Battle events that are played when the combatant lets a turn pass without doing anything.</summary>
     public BattleAnimation[] noneEvent = [];
 
     /// <summary>Whether <see cref="retreatEvent"/> is played when another member takes the combatant's place in the battle.</summary>
     public bool animateRetreat;
 
     /// <summary>
-    /// Battle events that are played when another member replaces the combatant in the battle. The replacement takes place when one of them
-    /// calculates the action: in a "Calculate" step or, with <c>calcNeeded</c>, at its end.
+    /// Battle events that are played when another member replaces the combatant in the battle. The two change places when an event
+    /// calculates the action: at its "Calculate" step or, if <c>calcNeeded</c> is set, at its end.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
@@ -516,7 +522,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool ownGridMoveAnimation;
 
-    /// <summary>Whether <see cref="gridMoveEvent"/> is played when the combatant moves on a battle grid.</summary>
+    /// <summary>
+    /// Whether <see cref="gridMoveEvent"/> is played when the combatant moves on a battle grid;
+    /// only with <see cref="ownGridMoveAnimation"/>.
+    /// </summary>
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
 
@@ -655,7 +664,7 @@ public class CombatantSetting : BaseContentData, IContent
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
     /// <summary>
-    /// Called when the combatant dies. If the definition names a log or variables, the player learns the log and the variables change.
+    /// Called when the combatant dies. If the definition says so, teaches the player a log or one of its texts, and changes variables.
     /// </summary>
     public void DoDeathChanges(Combatant combatant)
     {
@@ -685,7 +694,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     public override string GetDescription() => GetDescription(GetName());
 
-    /// <summary>Returns the description. "%n" in it stands for the name, "%bonus" for the bonuses.</summary>
+    /// <summary>Returns the description, in which "%n" is replaced with the name and "%bonus" with the bonuses.</summary>
     public string GetDescription(string name) => StatusPreviewInformation.Describe(base.GetDescription().Replace("%n", name), bonus);
 
     public CombatantPrefabViewPortrait? GetPortrait(int typeID)

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// These classes are used with List.Sort, which can change the order of combatants with the same value.
+// These classes are used with List.Sort. If two entries are equal, for example two combatants with the same value, either can come first.
 
 /// <summary>Sorts combatants by a status value: the lowest first, or the highest first with <paramref name="descending"/>.</summary>
 public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool descending) : IComparer<Combatant>

@@ -164,7 +164,9 @@ public class FactionHandler : ISaveData
         return data;
     }
 
-    /// <summary>Loads the saved sympathy. Factions that were added to the project later keep their start values.</summary>
+    /// <summary>
+    /// Loads the factions' saved sympathy for each other. Factions that were added to the project later keep their start values.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         var rows = data?.GetFileArray("faction") ?? [];

@@ -8,20 +8,26 @@ namespace TarvFramework;
 /// </summary>
 public class FactionSetting : BaseContentData
 {
-    // How the faction's sympathy changes for those who kill its members or steal from it.
+    // How the sympathy changes between the faction and those who kill its members or steal from them.
 
     /// <summary>
-    /// How much the faction's sympathy for an attacker's faction changes when a member is killed. Negative values lower it.
+    /// How much the sympathy between the faction and an attacker's faction changes when a member is killed. Negative values lower it.
     /// </summary>
     public float changeKill = -1;
 
-    /// <summary>How much the faction's sympathy for a thief's faction changes when an item is stolen. Negative values lower it.</summary>
+    /// <summary>
+    /// How much the sympathy between the faction and a thief's faction changes when an item is
+    /// stolen from a member. Negative values lower it.
+    /// </summary>
     public float changeItem = -1;
 
-    /// <summary>How much the faction's sympathy for a thief's faction changes when money is stolen. Negative values lower it.</summary>
+    /// <summary>
+    /// How much the sympathy between the faction and a thief's faction changes when money is
+    /// stolen from a member. Negative values lower it.
+    /// </summary>
     public float changeMoney = -1;
 
-    /// <summary>The benefits that the faction can grant: true or false for each one in the project's list.</summary>
+    /// <summary>Which benefits the faction can grant: true or false for each benefit in the project's list.</summary>
     [TarvEditorArray(TarvDataType.FactionBenefit)] public bool[] benefits = PerEntry.Of(TarvDataType.FactionBenefit, false);
 
     /// <summary>The event that starts with the faction's phase; only in phase battles.</summary>
@@ -127,10 +133,12 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
     protected override FactionSetting NewEntry() => new("New");
 }
 
-/// <summary>Separate game events for the player's group, for allies and for enemies.</summary>
+/// <summary>
+/// The game events for a moment such as the start of a turn: one for members of the player's group, one for allies and one for enemies.
+/// </summary>
 public class FactionEventSetting : BaseData
 {
-    /// <summary>The event that starts for members of the player's group.</summary>
+    /// <summary>The event for members of the player's group, for example when their turn starts; null for none.</summary>
     public TarvGameEvent? playerEvent;
     public TarvGameEvent? allyEvent;
     public TarvGameEvent? enemyEvent;

@@ -84,8 +84,8 @@ public partial class Group
     }
 
     /// <summary>Replaces a member of the battle group with another combatant.</summary>
-    /// <param name="isEntering">Whether the new combatant has entered the battle only for this exchange, and takes over the old one's
-    /// place. False for one who is already fighting outside the battle group, and has a place.</param>
+    /// <param name="isEntering">Whether the new combatant has just been brought into the battle for this exchange, and so takes over the
+    /// old one's place. Otherwise, a new combatant who is already in the battle keeps their own place.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -95,7 +95,7 @@ public partial class Group
         Shortcuts.RemoveCombatant(oldCombatant);
         if (IsGuestInFight(newCombatant) && !isEntering)
         {
-            // The new combatant is already fighting, without having belonged to the battle group, and so doesn't need the old one's place.
+            // The new combatant is already fighting as a guest, and doesn't need the old one's place. So the old one only has to leave.
             PlayerChangeCheck(oldCombatant);
             oldCombatant.DestroyPrefab();
             EndFight(oldCombatant, destroyObject: true);
@@ -125,7 +125,8 @@ public partial class Group
         }
         if (isFighting)
         {
-            // Called before EndBattle, which would otherwise close the old combatant's menu and end this turn.
+            // First lets the new combatant take over the old one's turn. Otherwise EndBattle, which closes the old one's menu,
+            // would end that turn.
             Tarv.Battle.CombatantChanged(oldCombatant, newCombatant);
             oldCombatant.Battle.EndBattle();
         }
@@ -133,8 +134,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a combatant outside the battle group is already fighting in the battle. False for one who has only just
-    /// entered it to replace somebody, and so isn't registered yet.
+    /// Returns whether a combatant outside the battle group is already fighting in the battle. False for one who has only just entered
+    /// the battle to replace somebody, and so isn't registered yet.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
@@ -157,7 +158,8 @@ public partial class Group
         foreach (var member in list)
             if (!members.Contains(member))
                 AddMember(member);
-        // Fills the whole list first. When a member leaves below, the group may choose a new player from it.
+        // Completes the new list before anybody leaves. If the player's combatant is one of those who
+        // leave, somebody from this list becomes the player.
         battleMembers.Clear();
         battleMembers.AddRange(list);
         battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));

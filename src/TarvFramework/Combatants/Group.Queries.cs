@@ -55,7 +55,7 @@ public partial class Group
     public List<Combatant> GetInactiveGroup() => inactiveMembers;
     public List<Combatant> GetHiddenGroup() => hiddenMembers;
 
-    /// <summary>Returns a new list of all combatants who share the group's abilities, including inactive members.</summary>
+    /// <summary>Returns a new list of all members, including hidden and inactive ones.</summary>
     internal Combatant[] GetEverybody() => [.. members, .. inactiveMembers];
 
     /// <summary>Returns a new list of the members who aren't in the battle group. Hidden members are left out.</summary>
@@ -66,7 +66,10 @@ public partial class Group
         return list;
     }
 
-    /// <summary>Returns the members who could still join the battle group. Those who are already fighting as guests are left out.</summary>
+    /// <summary>
+    /// Returns the members who could still join the battle group. Members who are already fighting
+    /// without belonging to that group are left out.
+    /// </summary>
     internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
 
     // The following methods add the combatants that the caller's list doesn't contain yet.
@@ -203,7 +206,7 @@ public partial class Group
     public float AverageActionTimeMax => Average(members, static member => member.Battle.ActionTimeMax);
     public float AverageBattleActionTimeMax => Average(battleMembers, static member => member.Battle.ActionTimeMax);
 
-    /// <summary>Returns the average without its decimals.</summary>
+    /// <summary>Returns the average of a value over all combatants in the list, without its decimals.</summary>
     private static int Average(List<Combatant> list, Func<Combatant, int> value, int whenEmpty)
     {
         var sum = 0;

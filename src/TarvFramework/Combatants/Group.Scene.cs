@@ -11,7 +11,7 @@ public partial class Group
     /// <summary>The spawner that created the group; null for other groups, such as the player's.</summary>
     public CombatantSpawner? Spawner { get; private set; }
 
-    /// <summary>The index of the spawner's entry that created the group, or −1.</summary>
+    /// <summary>The index of the spawner's entry that created the group; −1 if no spawner created it.</summary>
     public int SpawnerIndex { get; private set; } = -1;
 
     private bool spawnerRespawn;
@@ -71,7 +71,7 @@ public partial class Group
                 member.RespawnFlag = false;
                 var own = member.SpawnedObject!.Transform;
                 fan.Place(own, i);
-                // Moves the member down to the ground. Otherwise members would hang in the air for as long as they can't move.
+                // Moves the member down to the ground. Only members who can move fall by themselves, so the others would stay in the air.
                 if (Ground.Below(own.Position, 2, Layers.All) != null)
                     Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
                 fan.Take(own.Position);
@@ -108,7 +108,7 @@ public partial class Group
                 member.DestroyPrefab();
     }
 
-    /// <summary>Destroys the objects of all members, including inactive ones.</summary>
+    /// <summary>Destroys the scene objects of all members, including inactive members.</summary>
     public void DestroyInstances()
     {
         foreach (var member in GetEverybody())

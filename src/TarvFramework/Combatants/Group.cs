@@ -26,7 +26,7 @@ public partial class Group : ISaveData
     private int battleLeaderIndex;
     private SelectedTargets? selectedTargets;
 
-    // The members of the current tick. The list is reused, so that no frame needs a new one.
+    // A copy of the members, over which Tick loops. The list is reused, so that no frame needs a new one.
     private readonly List<Combatant> ticked = [];
 
     public Group() { }
@@ -57,7 +57,7 @@ public partial class Group : ISaveData
     /// <summary>The loot for defeating the group, besides that of its members.</summary>
     public List<IShortcut> Loot { get; } = [];
 
-    // The group's parts are created on first access, so that they can use the group while they are being created.
+    // The constructors of these parts use the group. So each part is created only when it is first needed, after the group is complete.
     public GroupAbilities Abilities => field ??= new(this);
 
     public GroupShortcuts Shortcuts { get => field ??= new(this); private set; }
@@ -179,7 +179,7 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
-        // Somebody who only changes to another group keeps fighting.
+        // Without setGroup, the combatant only changes to another group, and keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;

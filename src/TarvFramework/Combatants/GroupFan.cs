@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 /// <summary>The places behind a leader where the members of a group appear.</summary>
 /// <param name="count">Number of places, including the leader's.</param>
-/// <param name="taken">Positions of other members who are already there.</param>
+/// <param name="taken">Positions of the members who are already in the scene.</param>
 internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
 {
     private readonly bool hasOthers = taken.Count > 0;
@@ -41,7 +41,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle at which a member appears around the leader, in degrees; 0 is right behind the leader. If the member's
+    /// Returns the angle at which a member appears around the leader, in degrees; 0 is directly behind the leader. If the member's
     /// own place is taken, chooses the place with the most room.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
@@ -62,7 +62,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle of a place around the leader, in degrees; 0 is right behind the leader.
+    /// Returns the angle of a place around the leader, in degrees; 0 is directly behind the leader.
     /// The places alternate between the two sides.
     /// </summary>
     private static float AngleBehind(int index, int count)
@@ -72,8 +72,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The leader has the first place. The others stand in pairs, one on each side. Each pair is farther forward
-            // than the last one, but never in front of the leader.
+            // The first place is the leader's. The others are in pairs, one on each side of the leader. Each pair is farther forward than
+            // the one before it, but the space right in front of the leader stays free.
             _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }

@@ -18,14 +18,14 @@ public class LevelInitSettings : BaseData
     public bool onlyBattle;
 
     /// <summary>
-    /// The minimum of the random number that is added to the average level of the player's group; negative for a lower
-    /// level. Only for <see cref="CombatantInit.Player"/>.
+    /// With <see cref="CombatantInit.Player"/>, the level is the average level of the player's group plus a random number. This
+    /// is the minimum of that number; negative for a lower level.
     /// </summary>
     public int minOffset = -5;
 
     /// <summary>
-    /// The maximum of the random number that is added to the average level of the player's group;
-    /// only for <see cref="CombatantInit.Player"/>.
+    /// With <see cref="CombatantInit.Player"/>, the level is the average level of the player's group plus a
+    /// random number. This is the maximum of that number.
     /// </summary>
     public int maxOffset = 5;
 

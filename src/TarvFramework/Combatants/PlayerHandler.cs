@@ -18,7 +18,10 @@ public class PlayerHandler : ISaveData
     private readonly OrderedDictionary<int, Group> playerGroup = [];
     private int activeID;
 
-    /// <summary>Where the previous player stood before leaving the scene. The next player appears there.</summary>
+    /// <summary>
+    /// Where the player appears if nobody from the battle group is left in the scene: the place where the group's
+    /// last fighter stood. Null if no place is remembered.
+    /// </summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
     private PlayerHandler()
@@ -57,8 +60,8 @@ public class PlayerHandler : ISaveData
         activeID = id;
         // While the group was inactive, its battle group had no maximum size, so it may be too large now.
         ActiveGroup.CheckMaxBattleGroup();
-        // During a battle, "player" is the leader of the fighters, who may not be in the scene. The new
-        // player then appears where another member stands.
+        // During a battle, "player" is the leader of the fighters. If this leader isn't in the scene, the new player
+        // appears where another member of the old group stands.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
@@ -145,7 +148,10 @@ public class PlayerHandler : ISaveData
 
     public bool IsActiveGroup(int id) => id == activeID;
 
-    /// <summary>Searches the player's other groups for a combatant, including inactive members.</summary>
+    /// <summary>
+    /// Returns the member with this id from any of the player's groups except <paramref name="joined"/>, even
+    /// if the member is inactive. Null if there is none.
+    /// </summary>
     /// <param name="joined">The group that the combatant should join. It isn't searched. Null for the active group.</param>
     public Combatant? GetMemberFromInactiveGroup(int id, Group? joined = null)
     {
@@ -185,7 +191,7 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Takes control from the old player. If the new player has no object in the scene yet, it appears in place of the old player's.
+    /// Ends the control over the old player. If the new player has no object in the scene yet, one is created in place of the old player's.
     /// </summary>
     private static void MakeRoom(Combatant old, Combatant newPlayer)
     {
@@ -255,7 +261,7 @@ public class PlayerHandler : ISaveData
             return;
         if (ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
         {
-            // Nobody can take over. If the player changes to another group, its player will appear in the same place.
+            // Nobody in this group can take over. If another group becomes active, its leader appears where this member stood.
             RememberPlace(left);
             return;
         }
@@ -285,8 +291,9 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a battle is over. Gives control back to the player, since another member may have had it for a turn that was
-    /// interrupted. Also forgets where the last player stood, so that this position isn't used after the next battle.
+    /// Called when a battle is over. Lets the player control the group's leader again, since the battle may have
+    /// ended during another member's turn. Also forgets the place that was remembered for
+    /// <see cref="AfterBattleSpawn"/>, so that it isn't used after the next battle.
     /// </summary>
     internal void BattleCleared()
     {

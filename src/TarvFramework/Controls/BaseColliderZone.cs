@@ -31,7 +31,9 @@ public abstract class BaseColliderZone : Script
             && collider.Meets(new(point with { Y = bounds.Max.Y + 1 }, -Vector3.UnitY), out _);
     }
 
-    /// <summary>Moves the point to the nearest point on the zone's surface.</summary>
+    /// <summary>
+    /// Moves a point outside the zone to a nearby point on the zone's surface, which isn't always exactly the nearest one.
+    /// </summary>
     public void ClosestPoint(ref Vector3 point)
     {
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();

@@ -14,7 +14,7 @@ public class ButtonPlayerController : BasePlayerControl
     public bool useCharacterSpeed;
     public float runSpeed = 8;
 
-    /// <summary>The constant speed at which the player falls, in units per second; negative for downwards.</summary>
+    /// <summary>How fast the player falls, in units per second; negative for downwards. The speed stays the same during a fall.</summary>
     public float gravity = Physics.Gravity.Y;
     public float speedSmoothing = 10;
     public float rotateSpeed = 500;
@@ -43,10 +43,13 @@ public class ButtonPlayerController : BasePlayerControl
     private CharacterMover? mover;
     private Function? jumpEase;
 
-    /// <summary>The direction in which the player faces and walks.</summary>
+    /// <summary>
+    /// The direction in which the player walks; not used in first-person view. While the player runs, it turns
+    /// only gradually towards <see cref="targetDirection"/>.
+    /// </summary>
     private Vector3 moveDirection;
 
-    /// <summary>The direction in which the keys point.</summary>
+    /// <summary>The direction in which the player wants to walk.</summary>
     private Vector3 targetDirection;
 
     private float moveSpeed, lastMoveSpeed, verticalSpeed;
@@ -131,8 +134,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Finds the direction in which the player wants to walk. With <see cref="firstPerson"/>, "up" is the direction in which the player
-    /// looks, with <see cref="useCamDirection"/> that in which the camera looks. Without both, left and right turn the player.
+    /// Finds the direction in which the player wants to walk. "Up" leads where the player looks with <see cref="firstPerson"/>, or where
+    /// the camera looks with <see cref="useCamDirection"/>. Without both, left and right turn the player.
     /// </summary>
     private void Aim(Vector2 stick, float delta)
     {

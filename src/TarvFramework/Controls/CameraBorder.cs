@@ -36,8 +36,8 @@ public class CameraBorder : Script
         Zone is { } zone ? Vector3.Distance(position, zone.ClosestPoint(position)) : float.PositiveInfinity;
 
     /// <summary>Moves the position into the zone.</summary>
-    /// <param name="padding">The distance to keep from the left, top, right and bottom edge. If the zone has
-    /// its own padding, that is used instead.</param>
+    /// <param name="padding">The distances to keep from the zone's edges: left, top, right, bottom. If the zone
+    /// has its own padding, that is used instead.</param>
     public void UpdatePosition(ref Vector3 position, Vector4 padding, HorizontalPlaneType horizontalPlane)
     {
         if (Zone is not { } zone)

@@ -18,7 +18,9 @@ public abstract class BaseCameraControl : Script
 
     public WorldObject? CameraTarget => cameraTarget.Alive() ?? Player;
 
-    /// <summary>The player's object; null before a project is loaded, since a scene without a project can have a camera.</summary>
+    /// <summary>
+    /// The player's object; null if there is none. A scene can have a camera before a project is loaded, and then has no player.
+    /// </summary>
     [Living] internal static WorldObject? Player => Tarv.Initialized ? Tarv.Game.GetPlayer().Alive() : null;
 
     public CameraControlTargetTransition CameraTargetTransition => targetTransition ?? Tarv.GameControls.cameraControl.targetTransition;
@@ -58,7 +60,7 @@ public abstract class BaseCameraControl : Script
 
     protected virtual void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget) { }
 
-    /// <summary>Returns the child of the target with this path, or the target itself if the path is empty.</summary>
+    /// <summary>Returns the child of the camera's target with the given path, or the target itself if the path is empty.</summary>
     protected Transform? Followed(string onChild) => TransformHelper.GetChild(onChild, CameraTarget.Alive()?.Transform);
 
     /// <summary>

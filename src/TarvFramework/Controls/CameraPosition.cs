@@ -38,8 +38,8 @@ public class CameraPosition : BaseIndexData
     public bool rotationIsOffset;
 
     /// <summary>
-    /// Whether the camera looks at the target. <see cref="rotation"/> can then turn it further, but only about the axes for
-    /// which a field such as <see cref="ignoreXRotation"/> is true.
+    /// Whether the camera looks at the target. Flags such as <see cref="ignoreXRotation"/> then mean the opposite of their names: each adds
+    /// one angle of <see cref="rotation"/> to the direction towards the target.
     /// </summary>
     public bool lookAt;
 

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The parts of the view that are searched for obstacles between the player and the camera. "Center" searches only the middle, "Horizontal"
-/// also the left and the right, "Vertical" also the top and the bottom, and "Cross" all of these.
+/// The parts of the view that are searched for obstacles between the player and the camera. "Center" searches only the middle. "Horizontal"
+/// adds the left and the right edge, "Vertical" the top and the bottom edge, and "Cross" all four.
 /// </summary>
 public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cross = 3 }
 
@@ -20,7 +20,7 @@ public class CollisionCameraSettings : BaseData
     /// <summary>The layers whose objects can hide the player. The camera moves in front of them.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>How far in front of an obstacle the camera goes, in units; negative for behind it.</summary>
+    /// <summary>How far the camera moves from an obstacle towards the player, in units; negative for the opposite direction.</summary>
     public float moveTowards;
 
     /// <summary>
@@ -111,7 +111,7 @@ public class CollisionCamera : Script
     }
 
     /// <summary>
-    /// Looks for obstacles that hide the player from two opposite edges of the view, for example from the left and the right one.
+    /// Looks for obstacles between the player and two opposite edges of the view, for example the left and the right one.
     /// </summary>
     private void CheckSides(Transform start, Vector3 side, Vector3 ahead, ref float nearest, ref Vector3 position)
     {

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called when the player's control of the figure or of the camera was blocked or released.</summary>
+/// <summary>Called when the player's control of the figure or of the camera was blocked or unblocked.</summary>
 /// <param name="change">How many blocks were added; negative if blocks were removed. The player
 /// has control while there are no blocks.</param>
 public delegate void ControlBlockChanged(int change);
@@ -56,7 +56,8 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // Each block is a number, and anything above 0 blocks. The methods below change this number, which never falls below 0.
+    // Several causes can block the same thing at once, so each kind of block has a counter. A counter above 0 blocks. The methods below
+    // raise and lower the counters, but never below 0.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {
@@ -75,8 +76,7 @@ public partial class ControlHandler
     }
 
     /// <summary>
-    /// Blocks the controls of both the player and the camera, or releases them. Several blocks can be active at
-    /// once: the controls work again when all are removed.
+    /// Adds or removes blocks for the controls of both the player and the camera. The controls work again when no block is left.
     /// </summary>
     /// <param name="add">How many blocks to add; negative to remove some.</param>
     public void SetBlockControl(int add, bool notify = true)

@@ -121,7 +121,7 @@ public class ControlMapKey : BaseData
     /// </summary>
     public float triggerAt;
 
-    /// <summary>Seconds until a pushed axis counts as pressed again.</summary>
+    /// <summary>Seconds until an axis that stays pushed counts as pressed again.</summary>
     public float axisTimeout = 0.5f;
 
     /// <summary>
@@ -174,7 +174,8 @@ public class ControlMapKey : BaseData
     public bool useAutoTarget;
 
     /// <summary>
-    /// Whether <see cref="useAutoTarget"/> applies only to abilities and items whose own settings allow automatic targets.
+    /// Whether <see cref="useAutoTarget"/> applies only to abilities and items that prefer certain targets
+    /// (<see cref="TargetSettings.useAutoTarget"/>).
     /// </summary>
     public bool autoTargetOnly;
 

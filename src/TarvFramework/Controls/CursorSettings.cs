@@ -44,7 +44,10 @@ public class CursorSettings : BaseData
     /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on enemies.</summary>
     public CursorChange targetEnemyInvalid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses a target for an action that can be used on anybody.</summary>
+    /// <summary>
+    /// The cursor over an invalid target, for example one out of range, while the player chooses a target for an
+    /// action that can be used on both allies and enemies.
+    /// </summary>
     public CursorChange targetAllInvalid = new();
 
     /// <summary>
@@ -97,7 +100,7 @@ public class CursorSettings : BaseData
     private readonly List<Combatant> attackRangeCombatants = [];
     private bool isInAttackRange;
 
-    // The methods that show a cursor return whether it has a picture to show.
+    // The methods that show a cursor return false if there is nothing to show, for example because the cursor has no picture.
 
     public bool ShowCursor(CursorType type)
     {
@@ -135,7 +138,7 @@ public class CursorSettings : BaseData
     public bool ShowCurrentCursor()
     {
         var type = current.Count > 0 ? current[^1] : CursorType.Default;
-        // If the settings don't use range cursors, the current cursor stays.
+        // If range cursors are switched off, or if no custom cursor is set, the cursor on the screen stays as it is.
         if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
             return false;
         if (type != CursorType.Default && Get(type).SetCursor())
@@ -172,7 +175,7 @@ public class CursorSettings : BaseData
             Reset();
     }
 
-    /// <summary>Returns to the system's cursor.</summary>
+    /// <summary>Shows the system's own cursor.</summary>
     public void Reset() => MouseCursor.Set(null);
 
     #region Targets
@@ -189,8 +192,8 @@ public class CursorSettings : BaseData
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
     /// <summary>
-    /// Chooses the cursor while the pointer is over a GUI box; returns false if it is over none. Over the box or shortcut from which the
-    /// player chose the action, the settings can ask for the same cursor as over a valid target.
+    /// Updates the cursor while the pointer is over a GUI box; returns false if it is over none. A box hides the cursor for targets, unless
+    /// <see cref="targetValidOriginBox"/> or <see cref="targetValidOriginShortcut"/> shows it there.
     /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
@@ -304,7 +307,9 @@ public class CursorChange : BaseData
     /// <summary>The pixel of the picture that counts as the pointer's tip, counted from the picture's upper left corner.</summary>
     public Vector2 hotSpot;
 
-    /// <summary>How the cursor is drawn: 0 lets the system draw it, 1 makes the game draw it.</summary>
+    /// <summary>
+    /// How the cursor is drawn: 0 by the system, 1 by the game. Has no effect, since the game's window always draws it itself.
+    /// </summary>
     public int cursorMode;
 
     /// <summary>Shows the picture as the mouse cursor. Returns false, and changes nothing, if there is no picture.</summary>
@@ -327,7 +332,8 @@ public class CursorChange : BaseData
 }
 
 /// <summary>
-/// The reasons for a cursor. Lower values have a higher priority, but <see cref="Default"/> applies only if there is no other reason.
+/// The situations for which the mouse cursor can have its own picture. If several of them apply, the one with the lowest number
+/// counts. <see cref="Default"/> applies only if no other does.
 /// </summary>
 public enum CursorType
 {
@@ -346,7 +352,10 @@ public class CursorInput : BaseData
     /// <summary>How far a stick has to be pushed to count, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>Whether "up" moves the cursor away from the camera. Otherwise it always moves the cursor north.</summary>
+    /// <summary>
+    /// Whether "up" moves the cursor away from the camera. Otherwise "up" is always the same direction:
+    /// along the Z axis, or the Y axis in flat games.
+    /// </summary>
     public bool useCameraDirection;
 
     /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>

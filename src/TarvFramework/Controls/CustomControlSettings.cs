@@ -42,7 +42,7 @@ public class CustomControlSettings : BaseData
 
 public class ControlBehaviour : BaseData
 {
-    /// <summary>Whether the component is disabled while the player's controls are blocked, or while the camera's are.</summary>
+    /// <summary>When the component is disabled: while the player's controls are blocked, or while the camera's are.</summary>
     public CustomControlType blockType;
 
     /// <summary>Which object the component is on: the player or the camera.</summary>

@@ -17,10 +17,10 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public MenuControls menuControls = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int pauseKey;
 
-    /// <summary>Whether the play time stops while the game is paused.</summary>
+    /// <summary>Whether the play time stops while the player has paused the game with <see cref="pauseKey"/>.</summary>
     public bool pauseTime;
 
-    /// <summary>Whether all animations and movements stop while the game is paused.</summary>
+    /// <summary>Whether all animations and movements stop while the player has paused the game with <see cref="pauseKey"/>.</summary>
     public bool freezePause;
 
     /// <summary>The input key that switches to the next member of the player's group.</summary>
@@ -38,19 +38,29 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether the keys for the next and the previous member change which member the player controls.</summary>
     public bool switchPlayer;
 
-    /// <summary>Whether the player can switch to another member outside battles; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member of the group outside battles; only with <see cref="switchPlayer"/>.
+    /// </summary>
     public bool switchField = true;
 
-    /// <summary>Whether the player can switch to another member in turn-based battles; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member of the group in turn-based battles; only with <see cref="switchPlayer"/>.
+    /// </summary>
     public bool switchTurnBased;
 
-    /// <summary>Whether the player can switch to another member in active-time battles; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member of the group in active-time battles; only with <see cref="switchPlayer"/>.
+    /// </summary>
     public bool switchActiveTime;
 
-    /// <summary>Whether the player can switch to another member in real-time battles; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member of the group in real-time battles; only with <see cref="switchPlayer"/>.
+    /// </summary>
     public bool switchRealTime = true;
 
-    /// <summary>Whether the player can switch to another member in phase battles; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member of the group in phase battles; only with <see cref="switchPlayer"/>.
+    /// </summary>
     public bool switchPhase;
 
     /// <summary>Whether the keys for the next and the previous member also switch between the battle menus of the members.</summary>

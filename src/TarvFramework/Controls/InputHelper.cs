@@ -7,7 +7,10 @@ namespace TarvFramework;
 /// <summary>Converts the values of two input axes into a direction.</summary>
 public static class InputHelper
 {
-    /// <summary>Returns the angle of the direction in which a stick is pushed, from 0 to 360 degrees: up is 0, right is 90.</summary>
+    /// <summary>
+    /// Returns the direction in which a stick is pushed, plus <paramref name="offset"/>, as an angle
+    /// from 0 to 360 degrees. Up is 0, right is 90.
+    /// </summary>
     public static float JoystickToAngle(float horizontalAxis, float verticalAxis, float offset)
     {
         var angle = MathF.Atan2(horizontalAxis, verticalAxis) * Maths.ToDegrees + offset;

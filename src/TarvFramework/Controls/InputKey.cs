@@ -237,17 +237,21 @@ public class ToggleKeySetting : BaseData
     public bool useKey;
 
     /// <summary>
-    /// Whether the feature is on at the start. With <see cref="onlyWhileKey"/>, whether holding the
-    /// key switches the feature on, instead of off.
+    /// Whether the feature is on until the key is pressed for the first time. With <see cref="onlyWhileKey"/>, whether
+    /// holding the key switches the feature on, instead of off.
     /// </summary>
     public bool toggleStartState = true;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Whether the key has an effect only as long as it is held. Otherwise each press switches between on and off.</summary>
+    /// <summary>
+    /// Whether the feature goes back to its former state when the key is released. Otherwise each press switches the feature on or off.
+    /// </summary>
     public bool onlyWhileKey;
 
-    /// <summary>Returns whether the feature is on now. <paramref name="state"/> is whether it was on in the previous frame.</summary>
+    /// <summary>
+    /// Returns whether the feature is on in this frame. <paramref name="state"/> is whether it was on in the previous frame.
+    /// </summary>
     public bool GetToggleState(bool state)
     {
         if (!useKey)

@@ -81,7 +81,7 @@ public class InteractionCheck : BaseData
     /// <summary>The name of a custom type, as set in the interaction's component; empty for all. Only with <see cref="custom"/>.</summary>
     public string customType = "";
 
-    /// <summary>Returns whether the player could start one of the selected interactions now.</summary>
+    /// <summary>Returns whether the player could start an interaction of one of the selected types now.</summary>
     public bool Check()
     {
         foreach (var type in Types)

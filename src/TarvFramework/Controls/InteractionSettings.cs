@@ -35,7 +35,7 @@ public class InteractionSettings : BaseData
             interactKey = -1;
     }
 
-    /// <summary>Reads older data, in which these fields are stored directly in the game's control settings.</summary>
+    /// <summary>Reads the fields that older data stores directly in the game's control settings.</summary>
     internal void ReadOlder(DataObject data)
     {
         addIC = data.Get("addIC", addIC);
@@ -53,7 +53,7 @@ public class InteractionSettings : BaseData
     /// <summary>Destroys the interaction controller that <see cref="AddInteractionController"/> has added to the player.</summary>
     public void RemoveInteractionController(WorldObject? player)
     {
-        // Spares a controller that is part of the player's own template: destroying its object would destroy the player.
+        // If the controller is a component of the player's object itself, it stays: destroying its object would destroy the player.
         if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller && controller.WorldObject != player)
             HaldenWrapper.Destroy(controller.WorldObject);
     }
@@ -82,7 +82,10 @@ public class MoveToInteractionSettings : BaseData
     /// <summary>Whether to add the component that moves the player's object, if the object doesn't have it.</summary>
     public bool compAdd;
 
-    /// <summary>How far the nearest ground on which the player can walk may be from the interaction, in units.</summary>
+    /// <summary>
+    /// How far around an interaction to search for ground on which the player can walk, in units. The
+    /// player then walks to the nearest such point.
+    /// </summary>
     public float navMeshSampleDistance = 5;
 
     /// <summary>The areas of the navigation mesh on which the player can walk: a sum of flags, or −1 for all.</summary>

@@ -28,11 +28,12 @@ internal sealed class KeyReader(InputKey key)
     private int comboIndex;
     private float lastJoypadAxis;
 
-    /// <summary>Whether the key was held when a menu opened, and does nothing until the player presses it again.</summary>
+    /// <summary>Whether the key is ignored because it was held when a menu opened. It works again after it has been released.</summary>
     private bool isHeldOver;
 
     /// <summary>
-    /// The number of clicks or taps so far. The next click or tap increases it only if it comes before <see cref="releaseTime"/>.
+    /// The number of clicks or taps in quick succession: 2 in a double click. A click or tap after
+    /// <see cref="releaseTime"/> counts as the first one again.
     /// </summary>
     private int count;
     private float releaseTime;
@@ -123,8 +124,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the axis of a key that consists of other keys: that of the first one in use. Such keys can contain each other. So a key that
-    /// is already being read returns 0, or the search would never end.
+    /// Returns the axis of the first key in use among those that this key consists of. Two keys can contain each other by mistake. So a key
+    /// that is already being read returns 0, or the search would never end.
     /// </summary>
     private float GetFirstAxis()
     {

@@ -17,7 +17,7 @@ public class MountSettings : BaseData
     /// <summary>Whether the object gets the parent object's rotation.</summary>
     public bool useRotation = true;
 
-    /// <summary>The additional rotation of the object, in degrees.</summary>
+    /// <summary>A rotation that is added to the parent object's, in degrees; only with <see cref="useRotation"/>.</summary>
     public Vector3 rotationOffset;
 
     public bool setScale;
@@ -25,7 +25,9 @@ public class MountSettings : BaseData
 
     // If the parent is null, the methods below do nothing.
 
-    /// <summary>Places the object and makes it a child of the parent.</summary>
+    /// <summary>
+    /// Places the object on the parent and attaches it there. With <see cref="childName"/>, uses that child of the parent instead.
+    /// </summary>
     public void MountTo(Transform? parent, Transform child)
     {
         if (TransformHelper.GetChild(childName, parent).Alive() is { } target)

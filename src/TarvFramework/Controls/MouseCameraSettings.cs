@@ -21,7 +21,7 @@ public class MouseCameraSettings : BaseData
     /// <summary>Maximum height of the camera above the target, in units.</summary>
     public float maxHeight = 30;
 
-    /// <summary>How quickly the camera follows the target's height. Higher is quicker; 0 follows at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher is quicker, but 0 follows at once.</summary>
     public float heightDamping = 2;
 
     /// <summary>The drag that moves the camera. Dragging sideways turns it, dragging up and down zooms.</summary>
@@ -29,13 +29,15 @@ public class MouseCameraSettings : BaseData
 
     public bool allowRotation = true;
 
-    /// <summary>The direction in which the camera looks at first, in degrees. The player can turn it later.</summary>
+    /// <summary>
+    /// The direction in which the camera looks until the player turns it, in degrees: 0 is along the Z axis, 90 along the X axis.
+    /// </summary>
     public float rotation;
 
-    /// <summary>How quickly the camera turns. Higher is quicker; 0 turns at once.</summary>
+    /// <summary>How quickly the camera turns. Higher is quicker, but 0 turns at once.</summary>
     public float rotationDamping = 3;
 
-    /// <summary>Whether the camera returns to its first direction when it gets a new target.</summary>
+    /// <summary>Whether the camera turns back to its original direction when it gets a new target.</summary>
     public bool cameraTargetChangeResetRotation;
 
     /// <summary>Whether the player can't turn the camera while it moves to a new target.</summary>
@@ -48,11 +50,12 @@ public class MouseCameraSettings : BaseData
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
 
-    /// <summary>How far a drag raises or lowers the camera, in units per pixel.</summary>
+    /// <summary>How far a drag zooms, in units per pixel. Zooming raises or lowers the camera.</summary>
     public float zoomFactor = 1;
 
     /// <summary>
-    /// Whether <see cref="zoomAxisKey"/> zooms by its axis, for example that of the mouse wheel. Otherwise two keys zoom.
+    /// Whether the player zooms with the axis of <see cref="zoomAxisKey"/>, for example the mouse wheel. Otherwise the player zooms
+    /// with <see cref="zoomPlusKey"/> and <see cref="zoomMinusKey"/>.
     /// </summary>
     public bool zoomAxis;
 
@@ -63,7 +66,10 @@ public class MouseCameraSettings : BaseData
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
 
-    /// <summary>How far each press of a key raises or lowers the camera, in units.</summary>
+    /// <summary>
+    /// How far each press of a key raises or lowers the camera, in units. With <see cref="zoomAxis"/>, how far the camera moves in each
+    /// frame while the axis is 1, for example because a stick is pushed all the way.
+    /// </summary>
     public float zoomKeyChange = 3;
 
     /// <summary>Whether a drag only turns or only zooms in each frame, depending on its main direction.</summary>

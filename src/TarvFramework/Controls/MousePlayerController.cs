@@ -87,7 +87,10 @@ public class MousePlayerController : BasePlayerControl
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
-    /// <summary>Called while the player is dead or can't move. Stops the player and removes the cursor, if the settings say so.</summary>
+    /// <summary>
+    /// Called while the player is dead or can't move. Stops the player if <see cref="autoStopMove"/> is set, and removes
+    /// the cursor if <see cref="autoRemoveCursor"/> is set.
+    /// </summary>
     private void Hold()
     {
         if (autoRemoveCursor)

@@ -30,7 +30,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>How fast the player runs, in units per second; only without <see cref="useSpeed"/>.</summary>
     public float runSpeed = 8;
 
-    /// <summary>The constant speed at which the player falls, in units per second; negative for downwards.</summary>
+    /// <summary>How fast the player falls, in units per second; negative for downwards. The speed stays the same during a fall.</summary>
     public float gravity = Physics.Gravity.Y;
 
     /// <summary>How quickly the player reaches full speed. Higher is quicker.</summary>
@@ -50,7 +50,10 @@ public class PlayerControlSettings : BaseData
     /// </summary>
     public bool useCamDirection = true;
 
-    /// <summary>An angle that is added to the direction in which the keys move the player, in degrees.</summary>
+    /// <summary>
+    /// An angle that is added to the direction in which the keys move the player, in degrees; only with
+    /// <see cref="useCamDirection"/> or <see cref="firstPerson"/>.
+    /// </summary>
     public float camDirectionOffset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
@@ -61,13 +64,15 @@ public class PlayerControlSettings : BaseData
     /// <summary>How long a jump rises, in seconds.</summary>
     public float jumpDuration = 0.5f;
 
-    /// <summary>How long the player waits before a jump, in seconds, for example while an animation bends the knees.</summary>
+    /// <summary>
+    /// How long the jump animation plays before the player's figure leaves the ground, in seconds. It can bend its knees in this time.
+    /// </summary>
     public float jumpDelay;
 
     /// <summary>How fast a jump rises at first, in units per second.</summary>
     public float jumpSpeed = -Physics.Gravity.Y;
 
-    /// <summary>How the speed of a jump decreases while it rises.</summary>
+    /// <summary>How a jump slows down on its way up.</summary>
     public EaseType jumpInterpolation = EaseType.EaseOutQuad;
 
     /// <summary>The part of the player's speed that is left for steering in the air; 1 for all of it.</summary>
@@ -105,18 +110,22 @@ public class PlayerControlSettings : BaseData
     /// <summary>The template of the object that marks where the player is going.</summary>
     public WorldObject? cursorObject;
 
-    /// <summary>Whether each click on the ground creates a new mark. Otherwise the mark of the last click moves there.</summary>
+    /// <summary>
+    /// Whether each click on the ground removes the old mark and creates a new one. Otherwise the old mark moves to the new place.
+    /// </summary>
     public bool cursorRespawn;
 
     public Vector3 cursorOffset;
 
-    /// <summary>The distance from the target at which the player has arrived, in units.</summary>
+    /// <summary>How near the player has to come to the chosen place before the walk ends, in units.</summary>
     public float minimumMoveDistance = 0.2f;
 
     public bool ignoreHeightDistance = true;
     public MouseControlMoveType mouseMoveType;
 
-    /// <summary>How far the nearest ground on which the player can walk may be from the click, in units.</summary>
+    /// <summary>
+    /// Maximum distance between a click and the nearest ground on which the player can walk, in units. Clicks farther away do nothing.
+    /// </summary>
     public float navMeshSampleDistance = 1;
 
     /// <summary>The areas of the navigation mesh on which the player can walk: a sum of flags, or −1 for all.</summary>
@@ -162,7 +171,7 @@ public class PlayerControlSettings : BaseData
     private void Fill(MousePlayerController control)
     {
         Tarv.Core.TypeHandler.CopyFields(this, control);
-        // The controller needs its own copy of these settings, since the same object also counts the clicks.
+        // Each controller needs its own copy of mouseTouch, since that object also counts the clicks.
         control.mouseTouch = new(active: true);
         control.mouseTouch.SetData(mouseTouch.GetData());
         (control.useCharacterSpeed, control.cursorObject) = (useSpeed, cursorObject);

@@ -8,7 +8,7 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Controls/Simple Move")]
 public class SimpleMove : Script
 {
-    /// <summary>Whether the object keeps its height during the move.</summary>
+    /// <summary>Whether the object moves only horizontally, and ignores the height of the point that it moves to.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
     /// <summary>Whether the object turns and speeds up gradually. Otherwise it changes direction and speed at once.</summary>
@@ -27,7 +27,10 @@ public class SimpleMove : Script
 
     protected override void WhenStarted() => mover = Transform.Root.WorldObject.InChildren<CharacterMover>();
 
-    /// <summary>Starts to move the object. It doesn't stop at the point, but only when <see cref="Stop"/> is called.</summary>
+    /// <summary>
+    /// Starts to move the object towards a position. The move ends only when <see cref="Stop"/> is
+    /// called, even if the object has arrived long before.
+    /// </summary>
     public void MoveTo(float speed, Vector3 position) => (maxSpeed, aim, isMoving) = (speed, position, true);
 
     public void Stop()

@@ -63,7 +63,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
 
     private CameraBorder[] borders = [];
 
-    /// <summary>The index of the border that the followed object is in or nearest to; −1 for none.</summary>
+    /// <summary>The index of the <see cref="CameraBorder"/> that is nearest to the followed object; −1 if there is none.</summary>
     private int lastIndex = -1;
 
     /// <summary>
@@ -71,7 +71,9 @@ public partial class TopDownBorderCamera : BaseCameraControl
     /// </summary>
     private bool firstUpdate = true;
 
-    /// <summary>The camera's own rotation, to which it returns when it leaves a border that has set another one.</summary>
+    /// <summary>
+    /// The camera's own rotation, in degrees. It applies again when the camera leaves a border that has set a different rotation.
+    /// </summary>
     private float originalRotation;
 
     private float lastRotation, lastDistance;
@@ -124,7 +126,9 @@ public partial class TopDownBorderCamera : BaseCameraControl
         firstUpdate = false;
     }
 
-    /// <summary>Turns the camera around the followed object from the next frame on, without gliding there.</summary>
+    /// <summary>
+    /// Turns the camera around the followed object in a single step, instead of gradually. This happens when the camera is next updated.
+    /// </summary>
     /// <param name="change">The turn, in degrees.</param>
     public void TurnAtOnce(float change)
     {

@@ -16,7 +16,7 @@ public class TopDownBorderCameraSettings : BaseData
     public bool initialDamping = true;
 
     /// <summary>
-    /// How quickly the camera glides to its calculated position. Higher is quicker; 0 moves it there at once. Other delays,
+    /// How quickly the camera glides to its calculated position. Higher is quicker, but 0 moves it there at once. Other delays,
     /// such as <see cref="heightDamping"/>, apply in addition.
     /// </summary>
     public float positionDamping;
@@ -33,13 +33,13 @@ public class TopDownBorderCameraSettings : BaseData
     /// </summary>
     public float height = 15;
 
-    /// <summary>How quickly the camera follows the target's height. Higher is quicker; 0 follows at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher is quicker, but 0 follows at once.</summary>
     public float heightDamping = 2;
 
-    /// <summary>How quickly the camera's distance changes. Higher is quicker; 0 changes it at once.</summary>
+    /// <summary>How quickly the camera's distance changes. Higher is quicker, but 0 changes it at once.</summary>
     public float distanceDamping = 2;
 
-    /// <summary>How quickly the camera turns. Higher is quicker; 0 turns at once.</summary>
+    /// <summary>How quickly the camera turns. Higher is quicker, but 0 turns at once.</summary>
     public float rotationDamping = 2;
 
     /// <summary>The direction in which the camera looks, in degrees: 0 is north, 90 is east.</summary>
@@ -54,7 +54,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>When the player can turn the camera: in battles, outside them, always or never.</summary>
     public UseableIn useRotationIn = UseableIn.None;
 
-    /// <summary>Whether the camera returns to its first direction when it gets a new target.</summary>
+    /// <summary>Whether the camera turns back to its original direction when it gets a new target.</summary>
     public bool cameraTargetChangeResetRotation;
 
     /// <summary>Whether the player can't turn the camera while it moves to a new target.</summary>
@@ -114,7 +114,10 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How fast the view moves while the cursor is at an edge of the screen, in units per second.</summary>
     public float screenEdgePanningSpeed = 10;
 
-    /// <summary>How near the cursor has to be to the edges of the screen to move the view: left, top, right, bottom.</summary>
+    /// <summary>
+    /// How near to the left, top, right and bottom edge of the screen the cursor has to be to move the view,
+    /// in the unit <see cref="screenEdgeValueSetter"/>.
+    /// </summary>
     public Vector4 screenEdgeDistance = new(100, 100, 100, 100);
 
     /// <summary>The unit of <see cref="screenEdgeDistance"/>: percent of the screen, or pixels.</summary>
@@ -140,34 +143,34 @@ public class TopDownBorderCameraSettings : BaseData
     /// </summary>
     public bool zoomDeltaTime;
 
-    /// <summary>The input key that moves the camera away from its target.</summary>
+    /// <summary>The input key that increases the camera's distance from its target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKeyID;
 
-    /// <summary>The input key that moves the camera towards its target.</summary>
+    /// <summary>The input key that reduces the camera's distance from its target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKeyID;
 
-    /// <summary>Minimum height of the camera outside battles, in units.</summary>
+    /// <summary>Minimum height of the camera above its target outside battles, in units.</summary>
     public float zoomMinHeightField = 5;
 
-    /// <summary>Maximum height of the camera outside battles, in units.</summary>
+    /// <summary>Maximum height of the camera above its target outside battles, in units.</summary>
     public float zoomMaxHeightField = 15;
 
-    /// <summary>Minimum distance of the camera outside battles, in units.</summary>
+    /// <summary>Minimum distance of the camera from its target outside battles, measured along the ground, in units.</summary>
     public float zoomMinDistanceField = 5;
 
-    /// <summary>Maximum distance of the camera outside battles, in units.</summary>
+    /// <summary>Maximum distance of the camera from its target outside battles, measured along the ground, in units.</summary>
     public float zoomMaxDistanceField = 15;
 
-    /// <summary>Minimum height of the camera in battles, in units.</summary>
+    /// <summary>Minimum height of the camera above its target in battles, in units.</summary>
     public float zoomMinHeightBattle = 5;
 
-    /// <summary>Maximum height of the camera in battles, in units.</summary>
+    /// <summary>Maximum height of the camera above its target in battles, in units.</summary>
     public float zoomMaxHeightBattle = 15;
 
-    /// <summary>Minimum distance of the camera in battles, in units.</summary>
+    /// <summary>Minimum distance of the camera from its target in battles, measured along the ground, in units.</summary>
     public float zoomMinDistanceBattle = 5;
 
-    /// <summary>Maximum distance of the camera in battles, in units.</summary>
+    /// <summary>Maximum distance of the camera from its target in battles, measured along the ground, in units.</summary>
     public float zoomMaxDistanceBattle = 15;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<TopDownBorderCamera>(camera, this);

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A camera that circles its target. The settings are explained in <see cref="MouseCameraSettings"/>.</summary>
+/// <summary>
+/// A camera that the player turns around its target by dragging. The settings are explained in <see cref="MouseCameraSettings"/>.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/Camera: Touch Camera")]
 public class TouchCamera : BaseCameraControl
 {

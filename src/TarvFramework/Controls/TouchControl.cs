@@ -91,7 +91,7 @@ public class TouchControl
     }
 
     /// <summary>Returns a finger that began to touch the screen within the bounds in this frame and isn't in use yet, or −1.</summary>
-    /// <param name="bounds">An area in the coordinates of the layer.</param>
+    /// <param name="bounds">The area to check, in the coordinates of <paramref name="layer"/>.</param>
     public int GetStartWithin(Rect bounds, TarvGUILayer layer)
     {
         foreach (var (id, position) in start)
@@ -207,8 +207,8 @@ public class MouseTouchControl : BaseData
     }
 
     /// <summary>
-    /// Tracks the current press, and returns whether it counts in this frame. In the mode "Hold", it counts as long as
-    /// it lasts. Otherwise it counts only while it moves.
+    /// Follows the current press of a finger or mouse button. Returns whether the control reacts to it in this frame. In the mode "Hold",
+    /// it reacts as long as the press lasts, otherwise only while the finger or mouse moves.
     /// </summary>
     private bool FollowPress(out Vector3 point)
     {
@@ -226,7 +226,7 @@ public class MouseTouchControl : BaseData
         lastClickTime = Clock.Now;
     }
 
-    /// <summary>Returns the last movement of a drag, in pixels.</summary>
+    /// <summary>Returns how far a drag has moved since the previous frame, in pixels.</summary>
     public Vector3 GetLastChange() => lastChange;
 
     /// <summary>

@@ -49,9 +49,7 @@ public partial class CraftingHandler
         FireCraftingListChanged();
     }
 
-    /// <summary>
-    /// Crafts with the ingredients in the crafting list, once or as often as possible. The remaining ingredients return to the inventory.
-    /// </summary>
+    /// <summary>Crafts with the ingredients in the crafting list, once or as often as possible. Then empties the list.</summary>
     /// <param name="consumeUnused">Whether ingredients that no recipe has used are lost, instead of returning to the inventory.</param>
     /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise an unknown one is learned if it succeeds.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)

@@ -62,12 +62,11 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);
 
     /// <summary>
-    /// Returns the types of the recipes. <see cref="BaseTreeType.AddTypeToList"/> explains the
-    /// special values of <paramref name="parentType"/>.
+    /// Returns the recipe types that a menu lists below <paramref name="parentType"/>. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
-    /// <param name="types">The types of recipes that can be sold; null for all types.</param>
+    /// <param name="types">The types of recipes to look for; null for all types.</param>
     public bool HasSellable(List<int>? types) => recipes.GetSellable(types).Count > 0;
 
     /// <summary>Adds the recipes that the owner can sell, at their usual prices.</summary>

@@ -21,7 +21,7 @@ public class CraftingRecipe : BaseContentData, IContent
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the recipe is stolen, in addition to
+    /// How much the sympathy between the owner's faction and the thief's faction changes when the recipe is stolen, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -79,11 +79,15 @@ public class CraftingRecipe : BaseContentData, IContent
     public CraftingNotification? finishedNotification;
     public CraftingNotification? failedNotification;
 
-    /// <summary>Whether the console has its own text for learning the recipe, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleLearning"/> when the recipe is learned, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleLearning;
     public ConsoleTextCrafting? consoleLearning;
 
-    /// <summary>Whether the console has its own text for forgetting the recipe, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleForgetting"/> when the recipe is forgotten, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleForgetting;
     public ConsoleTextCrafting? consoleForgetting;
     public TypePrefabViewPortrait[] portrait = [];
@@ -137,12 +141,15 @@ public class CraftingRecipe : BaseContentData, IContent
         if (!IsAllowed(combatant))
             return false;
         var needed = GetSummedUpIngredients().ConvertAll(static gain => gain.CreateShortcut());
-        // Refuses a recipe that takes nothing from the list, since it could be crafted again and again without end.
+        // Refuses a recipe that uses up no ingredients, since it could be crafted any number of times.
         return needed.TrueForAll(stack => stack != null && ShortcutHelper.HasInventory(items, stack)) && needed.Exists(static stack => stack!.Quantity > 0)
             && (type != CraftingListCreationType.Exact || CountStacks(items) == CountStacks(needed!));
     }
 
-    /// <summary>Returns the number of things in a list. Recipes and AIs don't count, so they don't prevent an exact match.</summary>
+    /// <summary>
+    /// Returns the total quantity of the things in a list. Recipes and AIs aren't counted, so a crafting list can
+    /// contain them in addition to a recipe's exact ingredients.
+    /// </summary>
     private static long CountStacks(List<IShortcut> items) => items.OfType<IInventoryShortcut>().Sum(static stack => (long)stack.Quantity);
 
     /// <summary>Crafts with ingredients from the combatant's inventory.</summary>

@@ -38,7 +38,8 @@ public class CraftingRecipeLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] outcomeText = PerLanguage.Text("%n (%)");
 
     /// <summary>
-    /// Whether things that the recipe creates are listed with <see cref="outNotAvailText"/> if the combatant doesn't have them yet.
+    /// Whether created things are listed with <see cref="outNotAvailText"/>, instead of <see cref="outcomeText"/>, while
+    /// the combatant has fewer of them than the recipe creates.
     /// </summary>
     public bool useOutNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
@@ -58,7 +59,7 @@ public class CraftingRecipeLayout : BaseData
             ("%ti", type?.GetIconTextCode() ?? ""), ("%i", recipe.GetIconTextCode()));
     }
 
-    /// <param name="notAvail">The text for things that the combatant doesn't have.</param>
+    /// <param name="notAvail">The text for things of which the combatant doesn't have enough, in each language.</param>
     public static string GetItemListText(
         Combatant combatant, ItemGain[] list, string[] avail, bool useNotAvail, string[] notAvail, bool sepLine, string separator)
     {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>A recipe in an inventory. If crafting uses it up, there can be several.</summary>
+/// <summary>A recipe in an inventory. If crafting uses up the recipe, an inventory can contain it several times.</summary>
 public class CraftingRecipeShortcut : HeldShortcut
 {
     public CraftingRecipeShortcut() { }
@@ -31,7 +31,7 @@ public class CraftingRecipeShortcut : HeldShortcut
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => Setting.CanCreate(user);
 
     /// <summary>Crafts with ingredients from the user's inventory.</summary>
-    /// <returns>Whether the user was able to craft. True even if the result is a failure.</returns>
+    /// <returns>Whether the user was able to try crafting. True even if the attempt has failed by chance.</returns>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (!Setting.CanCreate(user))

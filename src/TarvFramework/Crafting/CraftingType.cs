@@ -5,7 +5,9 @@ public class CraftingType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The index of this type's parent type. If it is the type's own index, the type has no parent.</summary>
+    /// <summary>
+    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.CraftingType)] public int parentTypeID;
 
     public CraftingType() { }

@@ -134,7 +134,7 @@ public static class ArrayHelper
     public static Color[] GetColorArray(float[] array) => FromFloats<Color>(array);
     public static Curve GetAnimationCurve(float[] array) => new(FromFloats<CurveKey>(array));
 
-    // All these types consist only of their floats, in the stored order. A test makes sure of this.
+    // The types that are converted here consist only of floats, in the order in which they are stored. A test makes sure of this.
 
     private static float[] ToFloats<T>(ReadOnlySpan<T> values) where T : struct =>
         MemoryMarshal.Cast<T, float>(values).ToArray();
@@ -143,7 +143,7 @@ public static class ArrayHelper
     private static T[] FromFloats<T>(float[] floats) where T : struct =>
         MemoryMarshal.Cast<float, T>(floats).ToArray();
 
-    /// <summary>Returns the first value, or zero if there are too few floats.</summary>
+    /// <summary>Converts the first floats back into a value. Returns zero if there are too few.</summary>
     private static T GetFirst<T>(float[] floats) where T : struct
     {
         var values = MemoryMarshal.Cast<float, T>(floats);

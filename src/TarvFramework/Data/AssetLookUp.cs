@@ -34,7 +34,9 @@ public sealed class AssetLookUp
     public TarvEventAsset? GetEventAsset(int index) => Get(eventAssets, index);
     public EngineObject? GetGeneralAsset(int index) => Get(generalAssets, index);
 
-    /// <summary>Adds an asset and returns its index. An asset that is added twice gets two indexes.</summary>
+    /// <summary>
+    /// Adds an asset and returns its index; −1 if the asset is null or destroyed. An asset that is added twice gets two indexes.
+    /// </summary>
     private static int Add<T>(ref List<T?>? list, T? asset) where T : EngineObject
     {
         if (!asset.IsAlive())
@@ -54,7 +56,8 @@ public sealed class AssetLookUp
         && CompareList(eventAssets, lookUp.eventAssets) && CompareList(generalAssets, lookUp.generalAssets);
 
     /// <summary>
-    /// Returns whether both lists have the same assets. Null is the same as an empty list, and a destroyed asset the same as a missing one.
+    /// Returns whether both lists have the same assets in the same order. Null is the same as an empty list,
+    /// and a destroyed asset the same as a missing one.
     /// </summary>
     public static bool CompareList<T>(List<T?>? list, List<T?>? list2) where T : EngineObject
     {

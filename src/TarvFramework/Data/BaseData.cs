@@ -31,7 +31,7 @@ public class BaseIndexData : BaseData
 {
     protected int realID;
 
-    /// <summary>The index in the section's list. The section keeps it up to date.</summary>
+    /// <summary>The definition's index in its list. The section that contains the list keeps the index up to date.</summary>
     public virtual int RealID { get => realID; set => realID = value; }
 }
 
@@ -107,7 +107,7 @@ public class BaseNode : BaseIndexData
 
     public virtual string GetNodeName() => "Node";
 
-    /// <summary>Returns a short description of what the node does, based on its settings.</summary>
+    /// <summary>Returns the details that follow the node's title in editors and in the log, such as "2s" in "Wait: 2s".</summary>
     public virtual string GetNodeDetails() => "Details";
 
     /// <summary>

@@ -45,8 +45,8 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type under which a menu lists this one, unless the list already contains it. If the menu
-    /// shows a higher level, that is a type above this one.
+    /// Adds this type, or the one above it that a menu lists in its place, unless the list already contains it. A menu of top-level
+    /// types, for example, lists "Weapons" in place of "Swords".
     /// </summary>
     /// <param name="parentID">The type whose direct subtypes the menu shows; −1 for the top level. −2 for a menu that shows
     /// all types: the method then adds this type itself.</param>
@@ -57,7 +57,10 @@ public abstract class BaseTreeType : BaseContentData
             list.Add(shown);
     }
 
-    /// <summary>Returns the path from the top-level type down to this one. Stops if the data leads in a circle.</summary>
+    /// <summary>
+    /// Returns the indices of the types from the top level down to this one. If faulty data makes two types
+    /// subtypes of each other, each is listed only once.
+    /// </summary>
     public List<int> GetTypePath()
     {
         List<int> path = [ID];

@@ -77,7 +77,7 @@ public abstract class CoreSettings : IBaseData
     /// <summary>Appends a new entry and returns its index.</summary>
     public abstract int Add();
 
-    /// <summary>Appends a copy of an entry and returns its index.</summary>
+    /// <summary>Appends a copy of an entry and returns the copy's index.</summary>
     public abstract int Copy(int index);
 
     public abstract void Remove(int index);
@@ -92,7 +92,10 @@ public abstract class CoreSettings : IBaseData
     public abstract void DataMoved(TarvDataType type, bool down, int index, int index2);
 }
 
-/// <summary>A section that corrects the indexes in its data when definitions in other sections are added, removed or moved.</summary>
+/// <summary>
+/// A section of the project's data, for example all items. It corrects its stored indexes when definitions in the
+/// lists that they refer to are added, removed or moved.
+/// </summary>
 public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(project)
 {
     /// <summary>The kind of definitions that the section lists; <c>None</c> for a section without a list.</summary>
@@ -104,7 +107,10 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// </summary>
     public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
 
-    /// <summary>Returns the names of an entry's parts, such as the kinds of an attribute or the items of a research tree.</summary>
+    /// <summary>
+    /// Returns the names of an entry's parts, such as the kinds of an attribute or the items of a research tree. With
+    /// <paramref name="addIndex"/>, they have the form "2: Water".
+    /// </summary>
     public virtual string[] GetPartNames(int index, bool addIndex) => [];
 
     public override void DataAdded(TarvDataType type, int index)

@@ -6,7 +6,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Creates all sections of a project, in a fixed order, and returns them by their class.</summary>
+/// <summary>Loads the data of a project. Returns each section of it by its class, for example <see cref="AbilitiesSettings"/>.</summary>
 public sealed class DataHandler
 {
     private static readonly PerWorld<DataHandler> instance = new();
@@ -30,8 +30,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Returns the handler of the project's data. If there is none yet, creates it without loading the project. Otherwise sets its
-    /// <see cref="ProjectAsset"/>, which loads a new project at once.
+    /// Returns the handler of the project's data. The first call only creates it, and doesn't load the project yet. Later calls load the
+    /// given project at once, unless it is already the current one.
     /// </summary>
     public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
     {

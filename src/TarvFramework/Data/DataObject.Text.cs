@@ -20,7 +20,8 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Writes one node. Its ints are attributes, each other kind of value has its own section, and sub-trees are nodes inside it.
+    /// Writes one node: its ints as attributes, each sub-tree as a node directly inside it, and the values
+    /// of each other kind in a section of their own.
     /// </summary>
     private void WriteNode(StringBuilder text, string name, int tabs, AssetLookUp lookUp)
     {

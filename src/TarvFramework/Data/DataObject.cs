@@ -24,7 +24,8 @@ public sealed partial class DataObject
     private Dictionary<(ValueKind, string), int>? places;
 
     /// <summary>
-    /// Stores a value, and replaces the old one of the same key. Enumerations are stored as ints. Sub-trees aren't copied.
+    /// Stores a value. Replaces an older one that has the same key and type. Enumerations are stored as ints. A nested
+    /// <see cref="DataObject"/> is stored without copying it.
     /// </summary>
     public void Set<T>(string key, T value)
     {
@@ -115,7 +116,7 @@ public sealed partial class DataObject
 
     public bool ContainsArray<T>(string key) => Find(ValueKinds.Of<T[]>(), key) >= 0;
 
-    /// <summary>Returns a sub-tree itself, not a copy; null if the key is missing.</summary>
+    /// <summary>Returns the sub-tree that is stored under a key: the object itself, not a copy. Null if the key is missing.</summary>
     public DataObject? GetFile(string key)
     {
         DataObject? tree = null;
@@ -131,15 +132,21 @@ public sealed partial class DataObject
         return trees;
     }
 
-    /// <summary>Returns all values of one kind, or null if there are none. Writing into the map changes the tree, too.</summary>
+    /// <summary>
+    /// Returns all values of one kind, for example all texts, or null if there are none. Writing
+    /// into the returned map also changes this object.
+    /// </summary>
     public DataMap<T>? GetData<T>() => Has(ValueKinds.Of<T>()) ? new DataMap<T>(this) : null;
 
-    /// <summary>Returns all arrays of one kind, not copied, or null if there are none.</summary>
+    /// <summary>
+    /// Returns all arrays of one kind, for example all arrays of texts, or null if there are none. They aren't
+    /// copies, so changing an array also changes this object.
+    /// </summary>
     public DataMap<T[]>? GetArrayData<T>() => GetData<T[]>();
 
     /// <summary>
-    /// Replaces all values of one kind, for example all texts, with those of the map. From then on the map belongs to this tree:
-    /// whatever is written into the map also changes the tree.
+    /// Replaces all values of one kind, for example all texts, with those of the map. From then on,
+    /// writing into the map also changes this object.
     /// </summary>
     public void SetData<T>(DataMap<T>? data)
     {
@@ -154,8 +161,8 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Replaces all arrays of one kind, for example all arrays of texts, with those of the map. From then on the map belongs to this
-    /// tree: whatever is written into the map also changes the tree.
+    /// Replaces all arrays of one kind, for example all arrays of texts, with those of the map. From then on,
+    /// writing into the map also changes this object.
     /// </summary>
     public void SetArrayData<T>(DataMap<T[]>? data) => SetData(data);
 
@@ -232,7 +239,7 @@ public sealed partial class DataObject
         places = null;
     }
 
-    /// <summary>Returns a copy of the tree without one of its keys.</summary>
+    /// <summary>Returns a copy without the values of one key. Nested objects aren't copied, but shared with the original.</summary>
     internal DataObject Without(string key)
     {
         var rest = Array.FindAll(entries[..count], entry => entry.Key != key);

@@ -42,7 +42,9 @@ public static class DataSerializer
                 field.Info.SetValue(instance, value);
     }
 
-    /// <summary>Adds the names of all game variables in the object and in the data objects inside it, each only once.</summary>
+    /// <summary>
+    /// Adds to the list the names of all game variables that the object and the data objects inside it use, each only once.
+    /// </summary>
     public static void GetGameVariables(object instance, List<string> variables)
     {
         foreach (var field in FieldsOf(instance))

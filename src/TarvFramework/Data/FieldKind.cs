@@ -10,7 +10,9 @@ namespace TarvFramework;
 /// <summary>Stores fields of certain types in a data tree, and reads them from there.</summary>
 internal abstract class FieldKind
 {
-    /// <summary>All kinds, in the order in which they are tried. A field is stored by the first kind that accepts its type.</summary>
+    /// <summary>
+    /// All kinds of fields, in the order in which they are tried. A field is stored by the first kind that accepts its type.
+    /// </summary>
     private static readonly FieldKind[] all =
     [
         new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
@@ -38,7 +40,7 @@ internal abstract class FieldKind
 
     private static readonly ConcurrentDictionary<Type, FieldKind?> known = new();
 
-    /// <summary>Returns the kind for a type, or null if data can't hold that type.</summary>
+    /// <summary>Returns the object that stores fields of the given type, or null if such fields can't be stored.</summary>
     public static FieldKind? Of(Type type) => known.GetOrAdd(type, static type => all.FirstOrDefault(kind => kind.Takes(type)));
 
     public abstract bool Takes(Type type);
@@ -64,7 +66,7 @@ internal sealed class PlainKind<T> : FieldKind
     {
         T? found = default;
         var any = data.TryGet(field.Name, ref found);
-        // The asset in the data may have another class than the field expects.
+        // If the asset in the data has another class than the field expects, the field becomes null.
         value = any && (typeof(T).IsValueType || field.FieldType.IsInstanceOfType(found)) ? found : null;
         return any;
     }
@@ -156,7 +158,10 @@ internal class ObjectKind : FieldKind
         return tree;
     }
 
-    /// <summary>Creates an object from a tree. Returns null if the tree names a class that doesn't exist or doesn't fit.</summary>
+    /// <summary>
+    /// Creates an object from a tree. Returns null if the tree names a class that doesn't exist or isn't derived from
+    /// <paramref name="declared"/>.
+    /// </summary>
     public static IBaseData? FromTree(DataObject tree, Type declared)
     {
         var name = "";

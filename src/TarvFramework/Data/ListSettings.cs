@@ -11,8 +11,9 @@ internal interface IDefinitionList
 }
 
 /// <summary>
-/// A section that is a list of definitions, each with a single name for all languages. An index outside the list returns the first entry.
-/// Each subclass declares the public array itself, because fields are stored in the order of their declarations.
+/// A section of the project's data with a list of definitions, for example the camera positions. Each definition
+/// has a single name for all languages. Subclasses declare the list as a field of their own. A field in this class
+/// would change the order in which the data is stored.
 /// </summary>
 public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {
@@ -26,7 +27,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
     protected abstract string NameOf(T entry);
 
     /// <summary>
-    /// The word for an entry in the text that replaces a missing entry's name, for example "DamageType" in "DamageType(5) not found".
+    /// What an entry of this list is called if it is missing, for example "DamageType" in the text "DamageType(5) not found".
     /// </summary>
     protected virtual string Word => typeof(T).Name;
 
@@ -57,7 +58,10 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
     public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
 }
 
-/// <summary>A section that is a list of definitions with a name, a description and an icon for each language.</summary>
+/// <summary>
+/// A section of the project's data with a list of definitions, for example the items. Each definition has a
+/// name, a description and an icon for each language.
+/// </summary>
 public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLanguageSettings(project), IDefinitionList where T : BaseLanguageData, new()
 {
     public abstract override TarvDataType DataType { get; }
@@ -67,9 +71,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
-    /// <summary>
-    /// The word for an entry in the text that replaces a missing entry's name, for example "Weapon" in "Weapon 5 not found".
-    /// </summary>
+    /// <summary>What an entry of this list is called if it is missing, for example "Weapon" in the text "Weapon 5 not found".</summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
@@ -105,7 +107,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
 }
 
-/// <summary>A section without a list, which has only a single block of settings.</summary>
+/// <summary>A section of the project's data that has no list, but only a single block of settings.</summary>
 public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(project)
 {
     public override int Count => 0;
@@ -125,7 +127,10 @@ public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(pro
     public override void Move(int index, bool down) { }
 }
 
-/// <summary>The operations that all sections with lists share. Other sections are notified after each change.</summary>
+/// <summary>
+/// Reads and changes the project's lists of definitions, for example the list of items. After a
+/// change, all data that refers to the list is updated.
+/// </summary>
 internal static class DefinitionList
 {
     public static bool Has<T>(T[] entries, int index) => index >= 0 && index < entries.Length;

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates arrays with one element for each entry of another section, for example a factor for each status value. Definitions use them as
-/// defaults. The other section must load before the section with these definitions.
+/// Creates arrays with one element for each entry of a section, for example a factor for each status value. That section
+/// must already be loaded. Otherwise the arrays are empty.
 /// </summary>
 public static class PerEntry
 {
@@ -23,7 +23,8 @@ public static class PerEntry
         return all;
     }
 
-    /// <param name="known">The values of the first elements. There can be fewer or more of them than the section has entries.</param>
+    /// <param name="known">The values of the first entries. The other entries get
+    /// <paramref name="value"/>. Surplus values are ignored.</param>
     public static T[] Of<T>(TarvDataType of, T value, T[] known)
     {
         var all = Of(of, value);

@@ -49,8 +49,8 @@ public sealed class ReflectionTypeHandler
 
     /// <summary>
     /// Copies each field that has the same name and type in both objects, unless its value is null. Objects in the fields are shared, not
-    /// copied. The settings of menu parts, player controls and cameras are read only here. To find out where one of their fields is used,
-    /// search for the field of the same name in the class that receives it.
+    /// copied. Some settings of menu parts, player controls and cameras seem unused, because only this method reads them. To see what such
+    /// a field does, search for the field of the same name in the class that receives it.
     /// </summary>
     public void CopyFields(object from, object to)
     {
@@ -70,8 +70,8 @@ public sealed class ReflectionTypeHandler
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none. The
-    /// base type isn't checked for full names, which contain a dot, or for names that an earlier call has already found.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none. In two
+    /// cases, the result can be any class: if the name is a full one, with a dot, or if an earlier call has already found a class for it.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
@@ -124,8 +124,8 @@ public sealed class ReflectionTypeHandler
     }
 
     /// <summary>
-    /// Creates an object with the constructor that takes arguments of the given types. Returns null if there is none. Later calls for the
-    /// same class use the same constructor, whatever types they give.
+    /// Creates an object with the constructor that takes arguments of the given types. Returns null if there is none. The constructor is
+    /// looked up only once for each class, so all calls for one class must give the same types.
     /// </summary>
     public object? CreateInstance(Type? type, Type[] constTypes, object?[] constValues)
     {

@@ -32,7 +32,10 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     private SecurityKeys? keys = given;
 
-    /// <summary>The keys. They are only read when a text needs them, so that a game without encrypted data needs none.</summary>
+    /// <summary>
+    /// The encryption keys. They are read only when a text has to be encrypted or decrypted, so
+    /// that a game without encrypted data needs none.
+    /// </summary>
     private SecurityKeys Keys => keys ??= SecurityKeys.OfContent();
 
     public string SaveGame(string text) => EncryptRijndael(text, Keys.SAVE_KEY, Keys.SAVE_IV);
@@ -81,7 +84,7 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     public static string Enclose(string? text, string begin, string end) => begin + text + end;
 
-    /// <summary>Returns the text between the first begin mark and the last end mark. Both marks must be single characters.</summary>
+    /// <summary>Returns the text between the first begin mark and the last end mark. The begin mark must be a single character.</summary>
     public static string GetEnclosed(string text, string begin, string end)
     {
         var first = text.IndexOf(begin, StringComparison.Ordinal);

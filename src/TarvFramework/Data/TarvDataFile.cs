@@ -46,7 +46,7 @@ public sealed class TarvDataFile
     /// <summary>Sets the text. Only for new files, before <see cref="ToDataObject"/> is called.</summary>
     public void SetXML(string xml) => xmlData = encrypted ? TarvCore.SecurityHandler.SaveData(xml) : xml;
 
-    /// <summary>Returns the tree. It is parsed only once and shared by all callers, who must not change it.</summary>
+    /// <summary>Returns the file's data tree. It is parsed only once and shared by all callers, who must not change it.</summary>
     public DataObject ToDataObject() =>
         dataObject ??= IsEmpty() ? new DataObject() : new XMLParser(GetXML(), lookUp).Parse();
 

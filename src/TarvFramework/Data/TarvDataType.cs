@@ -1,7 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The kinds of definitions that other definitions refer to by index. Stored as numbers, so existing values must not change.
+/// The kinds of definitions that other definitions refer to by index. Stored data contains this
+/// enum's numeric values, so they must not change.
 /// </summary>
 public enum TarvDataType
 {

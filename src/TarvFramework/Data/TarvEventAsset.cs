@@ -68,16 +68,16 @@ public abstract class TarvEventAsset : DataAsset
 /// </summary>
 public sealed class TarvGameEvent : TarvEventAsset;
 
-/// <summary>Shows a battle action, with its animations and sounds.</summary>
+/// <summary>An event that shows a battle action, with its animations and sounds.</summary>
 public sealed class TarvBattleEvent : TarvEventAsset;
 
 public sealed class TarvBattleStartEvent : TarvEventAsset;
 
-/// <summary>Runs at a victory, an escape or a defeat, and when the player leaves the battle arena.</summary>
+/// <summary>An event that runs after a victory, an escape or a defeat, or when the player has left the battle arena.</summary>
 public sealed class TarvBattleEndEvent : TarvEventAsset;
 
-/// <summary>Runs when a faction's phase begins or ends.</summary>
+/// <summary>An event that runs when a faction's phase begins or ends.</summary>
 public sealed class TarvPhaseChangeEvent : TarvEventAsset;
 
-/// <summary>An event that moves texts in the scene, or combatants whose move AI is idle.</summary>
+/// <summary>An event that moves objects in the scene, for example damage numbers, or combatants whose move AI is idle.</summary>
 public sealed class TarvMoveEvent : TarvEventAsset;

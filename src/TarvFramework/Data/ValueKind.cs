@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The kinds of values in a data tree, in the order of its text form.</summary>
+/// <summary>The kinds of values in a data tree, in the order in which the tree's text form lists them.</summary>
 internal enum ValueKind : byte
 {
     None, Int, Float, Bool, Ints, Floats, Bools, Text, Texts,

@@ -241,7 +241,9 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
-    /// <summary>Reads the next word of the current tag, up to a space. Text after the last space isn't read.</summary>
+    /// <summary>
+    /// Reads the next word of the current tag. Each word must be followed by a space. Returns false if there is no such word left.
+    /// </summary>
     private bool NextWord(out ReadOnlySpan<char> word)
     {
         word = blank < 0 ? default : text.AsSpan(blank + 1, end - blank - 1);
@@ -259,7 +261,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return -1;
     }
 
-    /// <summary>Reads the next word of the tag that has the form key="value". Returns false if there is none.</summary>
+    /// <summary>Reads the current tag's next attribute, which has the form key="value". Returns false if there is none.</summary>
     private bool NextAttribute(out string key, out ReadOnlySpan<char> value)
     {
         while (NextWord(out var word))
@@ -306,7 +308,8 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private float ParseFloat(ReadOnlySpan<char> word)
     {
-        // Both numbers are exact floats, so their quotient is the float that is nearest to the text.
+        // Divides the digits by a power of ten, for example 314 by 100. Both are exact as floats, so the
+        // result is the float that is nearest to the text.
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);

@@ -38,7 +38,9 @@ public static partial class DataHelper
 
     private static readonly ConcurrentDictionary<TarvDataType, string[]> codes = new();
 
-    /// <summary>Returns all codes that are followed by the index of a definition of this kind.</summary>
+    /// <summary>
+    /// Returns the codes by which texts refer to definitions of this kind, for example "#item.name" and "#item.icon" for items.
+    /// </summary>
     private static string[] CodesOf(TarvDataType type) => codes.GetOrAdd(type, static type =>
     [
         .. from prefix in TextHelper.Kinds

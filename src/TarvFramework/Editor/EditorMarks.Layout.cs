@@ -12,7 +12,7 @@ public sealed partial class TarvEditorInfoAttribute
     /// <summary>Whether foldouts end below this field. <see cref="endFolds"/> is their number.</summary>
     public bool endFoldout;
 
-    /// <summary>Whether the foldouts end even if this field is hidden.</summary>
+    /// <summary>Whether <see cref="endFoldout"/> has an effect even if this field is hidden.</summary>
     public bool endFoldoutForce;
 
     public bool foldoutDefault = true;
@@ -29,10 +29,15 @@ public sealed partial class TarvEditorInfoAttribute
 
     public bool indent;
 
-    /// <summary>Whether a frame around several fields begins at this one.</summary>
+    /// <summary>
+    /// Whether an editor draws a frame around several fields, beginning with the marked one. The frame ends
+    /// with the next field that has <see cref="endBox"/>.
+    /// </summary>
     public bool beginBox;
 
-    /// <summary>Whether a frame around several fields ends at this one.</summary>
+    /// <summary>
+    /// Whether a frame around several fields ends with the marked one. It begins with an earlier field that has <see cref="beginBox"/>.
+    /// </summary>
     public bool endBox;
 
     public bool hide;
@@ -51,7 +56,7 @@ public sealed partial class TarvEditorInfoAttribute
     public float toolbarWidth = 100;
     public bool isLayerField;
 
-    /// <summary>Whether the number selects one of several tabs.</summary>
+    /// <summary>Whether the field's number selects one of several tabs.</summary>
     public bool isTabPopup;
 
     public int tabPopupID;
@@ -66,7 +71,9 @@ public sealed partial class TarvEditorInfoAttribute
     /// <summary>Whether the field's name isn't drawn. <see cref="labelText"/> can replace it.</summary>
     public bool hideName;
 
-    /// <summary>A label that can replace the field's name; empty for none.</summary>
+    /// <summary>
+    /// A label that the editor shows for the field, for example if <see cref="hideName"/> hides the field's name; empty for none.
+    /// </summary>
     public string labelText = "";
 
     /// <summary>A label that the editor shows even if the field is hidden; empty for none.</summary>
@@ -75,7 +82,9 @@ public sealed partial class TarvEditorInfoAttribute
     /// <summary>The labels of an array's elements, for example one for each language.</summary>
     public string[]? label;
 
-    /// <summary>The labels of an array's elements that the editor shows even if the field is hidden.</summary>
+    /// <summary>
+    /// Labels for an array's elements, like <see cref="label"/>. But the editor shows these labels even if the field is hidden.
+    /// </summary>
     public string[]? labelForce;
 
     public TarvEditorInfoAttribute(string name, string text, string info) : this([name, text, info]) { }
@@ -91,10 +100,10 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether the elements are only shown and can't be edited.</summary>
     public bool showOnly;
 
-    /// <summary>Whether each element has a frame.</summary>
+    /// <summary>Whether an editor draws a frame around each element of the array.</summary>
     public bool enbox;
 
-    /// <summary>Whether there is a line above each element.</summary>
+    /// <summary>Whether an editor draws a line above each element of the array.</summary>
     public bool separator;
 
     /// <summary>Which buttons the editor shows for the elements: to add, remove, move or copy them.</summary>
@@ -104,7 +113,10 @@ public sealed partial class TarvEditorArrayAttribute
 
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
-    /// <summary>Whether each element is labelled with the name of its definition.</summary>
+    /// <summary>
+    /// Whether each element is labelled with the name of the definition that it belongs to. A text,
+    /// for example, is labelled with its language.
+    /// </summary>
     public bool isDataLabel;
 
     /// <summary>Whether each element is labelled with its index.</summary>
@@ -125,7 +137,7 @@ public sealed partial class TarvEditorArrayAttribute
     /// <summary>Whether each element can be folded up.</summary>
     public bool foldout;
 
-    /// <summary>Whether each language can be folded up.</summary>
+    /// <summary>Whether the element for each language can be folded up.</summary>
     public bool languageFoldout;
 
     public bool foldoutDefault = true;

@@ -20,35 +20,42 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool isVariableField;
 
     /// <summary>
-    /// Whether the int, or each int of the array, is the index of a definition. If the array has one element for each definition, an
-    /// element is the index of a part of that definition instead.
+    /// Whether the field refers to definitions. An int is the index of a definition, and an int array usually lists several such indexes.
+    /// But some arrays have one element for each definition. There, an element is the index of one of that definition's parts, for example
+    /// of the kind "Water" of the attribute "Element".
     /// </summary>
     public bool isPopup;
 
     /// <summary>
-    /// Whether the int is the index of a definition only while the field <see cref="itemFieldName"/>
-    /// has the value <see cref="itemFieldValue"/>.
+    /// Whether the int is the index of a definition, and an editor offers only some definitions for
+    /// it. <see cref="fieldCheck"/> decides which.
     /// </summary>
     public bool isLimitedPopup;
 
     public TarvDataType popupType;
 
     /// <summary>
-    /// Whether an editor leaves the elements of the int array alone when definitions are added, removed or moved. Includes
+    /// Whether an editor leaves the elements of the marked int array alone when definitions are added, removed or moved. Includes
     /// <see cref="noAutoAdd"/>, <see cref="noAutoRemove"/> and <see cref="noAutoMove"/>.
     /// </summary>
     public bool noAutoData;
 
     /// <summary>
-    /// Whether an editor leaves the int array alone when definitions are added. An array that lists chosen definitions needs this.
-    /// Otherwise every new definition would be added to it.
+    /// Whether an editor leaves the marked int array alone when definitions are added. An array that lists chosen definitions needs
+    /// this. Otherwise every new definition would be added to it.
     /// </summary>
     public bool noAutoAdd;
 
-    /// <summary>Whether an editor leaves the elements of the int array alone when definitions are removed.</summary>
+    /// <summary>
+    /// Whether the int array stays the same when a definition is removed. Otherwise an editor removes the indexes that
+    /// refer to it, and adjusts those of later definitions.
+    /// </summary>
     public bool noAutoRemove;
 
-    /// <summary>Whether an editor leaves the elements of the int array alone when definitions are moved.</summary>
+    /// <summary>
+    /// Whether the int array stays the same when a definition is moved in its list. Otherwise an editor adjusts the
+    /// indexes, so that they still refer to the same definitions.
+    /// </summary>
     public bool noAutoMove;
 
     /// <summary>
@@ -58,8 +65,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public string itemFieldName = "";
 
     /// <summary>
-    /// The name of the field that holds the index of the containing definition, for example of the tree to which a research item belongs;
-    /// empty if there is none. Both fields have to be in the same object.
+    /// For an index that refers to a part of a definition, such as an item of a research tree: the name of the field, in the same object,
+    /// that holds the index of the definition itself. Otherwise empty.
     /// </summary>
     public string idFieldName = "";
 
@@ -90,8 +97,9 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 }
 
 /// <summary>
-/// How an array changes when definitions are added to a list or removed from it. An array of <see cref="ItemGain"/>s needs no arguments: if
-/// an item is removed, the elements that refer to it are removed, too.
+/// Marks an array whose elements belong to definitions, for example one number for each status value. Says how the array
+/// changes when definitions are added or removed. An array of <see cref="ItemGain"/>s needs no arguments: if an item is
+/// removed, the elements that refer to it are removed, too.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
@@ -105,14 +113,14 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public int noRemoveCount;
 
     /// <summary>
-    /// Whether the array has one element for each definition only while the field <see cref="limitFieldName"/> has the value
-    /// <see cref="limitValue"/>.
+    /// Whether the array has one element for each definition of <see cref="dataType"/> only under a condition: the field
+    /// <see cref="limitFieldName"/> must have the value <see cref="limitValue"/>.
     /// </summary>
     public bool limitDataArray;
 
     /// <summary>
-    /// Whether the array has its elements only while the field <see cref="limitFieldName"/> has any value other than
-    /// <see cref="limitValue"/>, instead of this one.
+    /// Whether to reverse the condition of <see cref="limitDataArray"/>: the field <see cref="limitFieldName"/>
+    /// must not have the value <see cref="limitValue"/>.
     /// </summary>
     public bool negateLimit;
 
@@ -125,12 +133,14 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     public TarvDataType removeType;
 
     /// <summary>
-    /// The name of the field in which each element stores the index of its definition. Used with <see cref="removeType"/>.
+    /// The name of the field in which each element stores the index of the definition that it refers to. The definition's type comes
+    /// from <see cref="removeType"/> or <see cref="typeCheckField"/>.
     /// </summary>
     public string removeCheckField = "";
 
     /// <summary>
-    /// The name of the field in which each element stores the kind of its definition. Empty if this is always <see cref="removeType"/>.
+    /// The name of the field that says for each element what its definition is, for example an item or a weapon.
+    /// Empty if this is always <see cref="removeType"/>.
     /// </summary>
     public string typeCheckField = "";
 
@@ -240,5 +250,8 @@ public sealed record NodeInfo(string[] help, string[] subMenu)
             type.GetCustomAttribute<TarvEditorHelpAttribute>()!.text, type.GetCustomAttribute<TarvNodeInfoAttribute>()?.subMenu ?? []));
 }
 
-/// <summary>Describes how an entry was moved in a list of definitions.</summary>
+/// <summary>Describes how a definition, or a part of one, has changed places with its neighbour in a list.</summary>
+/// <param name="down">Whether the entry has moved towards the end of the list.</param>
+/// <param name="index">The index that the definition had before the move.</param>
+/// <param name="index2">The index that the moved part of the definition had before; −1 if the definition itself was moved.</param>
 public sealed record DataMoveInformation(bool down = false, int index = -1, int index2 = -1);

@@ -35,12 +35,18 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected abstract string Rewrite(string text);
 
-    /// <summary>Changes a list that has an entry for each definition, or for each part of one.</summary>
+    /// <summary>
+    /// Called for a list that has an entry for each definition, or for each part of a definition. Adds, removes or moves
+    /// the entry of the definition or part that has changed.
+    /// </summary>
     /// <param name="kept">The minimum number of entries. Nothing is removed if fewer would remain.</param>
     /// <param name="make">Creates the entry for a new definition or part.</param>
     protected abstract void Adjust(List<object?> list, int at, int kept, Func<object?> make);
 
-    /// <summary>Called for a list of indexes, each of which refers to a definition. Gives each index its value after the change.</summary>
+    /// <summary>
+    /// Called for a list of indexes that refer to definitions. Corrects the indexes when a definition has been added,
+    /// removed or moved, so that they still refer to the same ones.
+    /// </summary>
     protected virtual void AdjustChosen(List<object?> indexes)
     {
         for (var i = 0; i < indexes.Count; i++)
@@ -57,7 +63,10 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #endregion
 
-    /// <summary>Updates all public fields of an object, and of the objects inside it, so that they fit the changed list.</summary>
+    /// <summary>
+    /// Adapts the public fields of an object, and of all objects inside it, to the change. For example, an
+    /// index still refers to the same definition afterwards.
+    /// </summary>
     public void Follow(object? thing)
     {
         if (thing == null)
@@ -100,8 +109,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
         mark.isPopup ? KindOf(thing, mark.itemFieldName, mark.popupType) : mark.popupType;
 
     /// <summary>
-    /// Returns the kind of definition that is stored in another field of the same object;
-    /// <paramref name="kind"/> if there is no such field.
+    /// Returns the kind of definition that is stored in a field of an object, or <paramref name="kind"/> if there is no such field.
     /// </summary>
     private static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
     {
@@ -163,8 +171,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The list has one element for each definition. The element of the changed definition is the index of one of
-        // its parts, and this part may have another index now.
+        // The list has one element for each definition, for example for each attribute. Each element is the index of one part of its
+        // definition, such as "Water" of "Element". This part may have another index now.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
@@ -172,8 +180,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     }
 
     /// <summary>
-    /// Called when the parts of an attribute have changed. Adjusts bonuses and start values for this
-    /// attribute, since they have one number for each part.
+    /// Called when a part of an attribute has changed, for example "Fire" of "Element". Adjusts the bonuses and start values for
+    /// this attribute, since they have one number for each part.
     /// </summary>
     private void FollowPart(object? entry)
     {
@@ -204,7 +212,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     #endregion
 }
 
-/// <param name="index">The index of the definition that got a new part; −1 if a whole definition was added at the end of the list.</param>
+/// <param name="index">The index of the definition that got a new part, such as an attribute with a new kind; −1 if a
+/// whole definition was added at the end of the list.</param>
 internal sealed class ListAddition(TarvDataType type, int index) : ListChange(type, index, -1)
 {
     private readonly bool isWhole = index == -1;

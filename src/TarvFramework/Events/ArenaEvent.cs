@@ -14,7 +14,8 @@ public abstract class ArenaEvent : BaseEvent
     protected ArenaEvent() => blocks = new(this);
 
     /// <summary>
-    /// Everything that the event blocks while it runs, as chosen in its settings. <see cref="EventBlock.Events"/> is always included.
+    /// Everything that the event blocks while it runs. It always blocks other events
+    /// (<see cref="EventBlock.Events"/>); its settings decide about the rest.
     /// </summary>
     private protected abstract EventBlock Blocks { get; }
 

@@ -51,10 +51,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private EventWait? wait;
     private BaseEvent? calledEvent;
 
-    /// <summary>Whether the call that started the event hasn't returned yet. The event runs its first steps within this call.</summary>
+    /// <summary>Whether the event is running its first steps. They run within the call that starts the event.</summary>
     private bool isStarting;
 
-    /// <summary>The event whose first steps are starting this one; null at all other times.</summary>
+    /// <summary>Set only while this event is starting: the event whose first steps have started it. Otherwise null.</summary>
     private BaseEvent? outer;
 
     /// <summary>
@@ -97,7 +97,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public bool Executing { get; protected set; }
 
     /// <summary>
-    /// Whether the event is being stopped. It then skips all steps, except those that release what earlier steps have blocked.
+    /// Whether the event is being stopped. It then skips all steps, except those that clean up after
+    /// earlier ones, for example by unblocking a key.
     /// </summary>
     public bool Stopping => isStopped || isBroken;
 
@@ -130,7 +131,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool IsInCircle()
     {
         outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
-        // An outer event that has already ended doesn't count, since this event runs after it, and not inside it.
+        // The outer event counts only while it is still running. If it has already ended, this event runs after it, not inside it.
         callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
         if (callDepth <= MostCalls)
             return false;
@@ -143,7 +144,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>Runs the first steps. Subclasses call this last when the event starts.</summary>
+    /// <summary>Runs the event's first steps. Subclasses call this after they have prepared the event.</summary>
     protected void StartEvent()
     {
         Executing = true;
@@ -151,7 +152,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
-        // An earlier run of this event may have left controls blocked on purpose. This run must not release them if it is broken off.
+        // An earlier run of this event may have left controls blocked on purpose. This run must not unblock them if it is broken off.
         stepBlocks.Forget();
         RememberCamera();
         isStarting = true;
@@ -190,7 +191,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>Destroys everything that steps have spawned from the event's template slots.</summary>
+    /// <summary>Destroys everything that steps have spawned from the event's templates.</summary>
     protected void DestroyPrefabs()
     {
         foreach (var slot in Prefabs)
@@ -198,8 +199,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended. Then returns borrowed steps to the asset that they come from,
-    /// unless the starter has started the event again at once.
+    /// Notifies the starter that the event has ended. If the event has borrowed its steps from an asset, it then gives them back for other
+    /// events. It keeps them if the starter has started it again at once.
     /// </summary>
     protected void TellStarter()
     {
@@ -347,7 +348,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(currentStep);
         }
 
-        // An action can add itself again, so the list may grow during the loop.
+        // A timer's action can start another timer, so the list may grow during the loop.
         for (var i = 0; i < continueSteps.Count;)
         {
             var current = continueSteps[i];
@@ -408,7 +409,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
     }
 
-    /// <param name="id">The input keys; an empty array for any key.</param>
+    /// <param name="id">The input keys that end the waiting; empty for any key.</param>
     /// <param name="seconds">Maximum time to wait, in seconds; −1 for no limit.</param>
     /// <param name="next">The index of the step that follows, for each key.</param>
     /// <param name="nextFail">The index of the step that follows if the time runs out.</param>
@@ -431,8 +432,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
 
     /// <summary>
-    /// Sets the index of the step with which the event continues when <see cref="EventEnded"/> is called. Steps use this before they
-    /// start something that calls it at the end, such as a battle.
+    /// Sets the index of the step with which the event continues when <see cref="EventEnded"/> is called. For example, a step calls this
+    /// method before it starts a battle, and the end of the battle calls <see cref="EventEnded"/>.
     /// </summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
@@ -459,8 +460,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // The called event may end at once. This event then goes on before StartEvent has returned,
-        // so currentStep has already been set above.
+        // The called event may end within StartEvent, and this event then continues at currentStep. That's
+        // why currentStep is set above, before the call.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;
@@ -530,8 +531,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
-    /// Blocks or releases something for a step, for example an input key. Only for things that are either blocked or not. For the player's
-    /// controls, <see cref="DoPlayerBlock"/> counts the blocks instead.
+    /// Blocks something for a step, for example an input key, or unblocks it again. Only for things that can't be blocked several times at
+    /// once. The player's controls can be, so <see cref="DoPlayerBlock"/> counts their blocks instead.
     /// </summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
@@ -539,7 +540,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Whether the event, or one that it has called, is blocking the player, the camera or anything else.</summary>
     public virtual bool BlocksControl => stepBlocks.AreRaised || calledEvent is { BlocksControl: true };
 
-    /// <summary>Releases the player and the camera if steps have left them blocked.</summary>
+    /// <summary>Unblocks the player and the camera if steps have left them blocked.</summary>
     protected void ClearBlocks()
     {
         if (playerBlocks > 0)
@@ -616,18 +617,21 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract List<WorldObject> GetWaypoint(int index);
 
-    /// <summary>The objects that the event can spawn. Steps refer to them by index, and in the same way to the event's sounds.</summary>
+    /// <summary>The objects that the event can spawn. Steps refer to them by index.</summary>
     protected abstract EventPrefab[] Prefabs { get; }
 
+    /// <summary>The sounds that the event can play. Steps refer to them by index.</summary>
     protected abstract EventAudio[] AudioClips { get; }
 
     /// <param name="rotation">Euler angles, in degrees.</param>
     public WorldObject? SpawnPrefab(int index, Vector3 position, Vector3 rotation) => Slot(Prefabs, index)?.SpawnPrefab(position, rotation);
 
-    /// <param name="spawnID">Which of the objects that were spawned from the slot, counted from 0; −1 for all.</param>
+    /// <param name="spawnID">Which of the objects that the event has spawned from the prefab at
+    /// <paramref name="index"/>, counted from 0; −1 for all.</param>
     public void DestroyPrefab(int index, int spawnID, float time) => Slot(Prefabs, index)?.DestroyPrefab(spawnID, time);
 
-    /// <param name="spawnID">Which of the objects that were spawned from the slot, counted from 0; −1 for all.</param>
+    /// <param name="spawnID">Which of the objects that the event has spawned from the prefab at
+    /// <paramref name="index"/>, counted from 0; −1 for all.</param>
     public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(Prefabs, index)?.GetSpawnedPrefab(spawnID) ?? [];
 
     public SoundClip? GetAudioClip(int index) => Slot(AudioClips, index)?.GetClip();

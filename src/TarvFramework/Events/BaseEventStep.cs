@@ -63,7 +63,8 @@ public abstract class BaseEventStep : CoreEventStep
     public virtual void Continue(BaseEvent baseEvent) { }
 
     /// <summary>
-    /// Whether the step runs even while the event is being stopped. True for steps that release what earlier ones have blocked.
+    /// Whether the step runs even while the event is being stopped. True for steps that clean up after earlier ones, for
+    /// example by destroying an object or unblocking a key.
     /// </summary>
     public virtual bool ExecuteOnStop => false;
 }
@@ -90,7 +91,8 @@ public abstract class BaseEventCheckStep : BaseEventStep
 }
 
 /// <summary>
-/// A step that chooses one of several branches, each with its own exit. If no branch is chosen, the event goes on at the step's first exit.
+/// A step that chooses one of several branches, each with its own exit. The step's first exit belongs to none of them: the event takes it
+/// if no branch is chosen.
 /// </summary>
 public abstract class ForkStep : BaseEventStep
 {

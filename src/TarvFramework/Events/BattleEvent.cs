@@ -34,7 +34,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether the action's effect is calculated when the event ends, unless a step has already done so.</summary>
     public bool calcNeeded;
 
-    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
+    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
     public bool clearBlocks;
 
     /// <summary>Whether the user's damage dealers, such as a blade, are switched on while the event runs.</summary>
@@ -70,7 +70,7 @@ public class BattleEvent : BaseEvent
 
     private readonly EventBlocks blocks;
 
-    /// <summary>Whether steps can't move the camera in this run, because the battle camera forbids it.</summary>
+    /// <summary>Whether the battle camera keeps the steps of this event from moving the camera.</summary>
     private bool isCameraBlocked;
 
     public BattleEvent() => blocks = new(this);
@@ -188,7 +188,7 @@ public class BattleEvent : BaseEvent
         };
     }
 
-    /// <summary>Returns the fighting members of all the targets' groups, each only once.</summary>
+    /// <summary>Returns the members of the targets' battle groups, each only once.</summary>
     private static List<Combatant> GetTargetGroups(BaseAction action)
     {
         List<Combatant> members = [];

@@ -10,8 +10,8 @@ public class BattleStartEvent : ArenaEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of the combatants among its actors (0 to 2: the player's members, their allies and their
-    /// enemies) while it runs; only without <see cref="blockMoveAI"/>.
+    /// Whether the event pauses the move AIs of its first three actors while it runs: the player's members, their allies and
+    /// their enemies. Only without <see cref="blockMoveAI"/>.
     /// </summary>
     public bool blockActorMoveAI;
 
@@ -19,7 +19,7 @@ public class BattleStartEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
+    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -78,8 +78,8 @@ public class BattleEndEvent : ArenaEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of the combatants among its actors (0 to 2: the player's members, their allies and their
-    /// enemies) while it runs; only without <see cref="blockMoveAI"/>.
+    /// Whether the event pauses the move AIs of its first three actors while it runs: the player's members, their allies and
+    /// their enemies. Only without <see cref="blockMoveAI"/>.
     /// </summary>
     public bool blockActorMoveAI;
 
@@ -87,7 +87,7 @@ public class BattleEndEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
+    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 

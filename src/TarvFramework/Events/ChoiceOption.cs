@@ -15,7 +15,9 @@ public class ChoiceOption : BaseData
     public CustomChoiceSkin customSkin = new();
     public bool useCondition;
 
-    /// <summary>The origin of the variables that <see cref="condition"/> checks.</summary>
+    /// <summary>
+    /// The variables that <see cref="condition"/> checks: those of the game, the event, a scene object or the selected data.
+    /// </summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -90,7 +92,7 @@ public class ChoiceLanguageContent : BaseData
     public string infoText = "";
     public bool addTitle;
 
-    /// <summary>A text in a column before the button; only with <see cref="addTitle"/>.</summary>
+    /// <summary>A text in a column to the left of the button; only with <see cref="addTitle"/>.</summary>
     public string titleText = "";
     public Texture? titleIcon;
 

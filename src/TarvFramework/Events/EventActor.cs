@@ -25,7 +25,9 @@ public class EventActor : BaseData
 {
     public ActorType type;
 
-    /// <summary>Whether the actor is the event's own scene object.</summary>
+    /// <summary>
+    /// Whether the actor is the scene object to which the event belongs, for example a door whose interaction starts the event.
+    /// </summary>
     public bool isEventObject;
 
     /// <summary>
@@ -39,7 +41,7 @@ public class EventActor : BaseData
     /// <summary>The member's index in the player's group, counted from 0.</summary>
     public int memberIndex;
 
-    /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>
     public bool onlyBattle;
 
     /// <summary>Whether the actor is the topmost ancestor of the object that is found, instead of that object.</summary>
@@ -75,7 +77,9 @@ public class EventActor : BaseData
     /// </summary>
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>Whether this run has already searched the scene. A search that found nothing isn't repeated.</summary>
+    /// <summary>
+    /// Whether the event has already searched the scene for the actor in this run. A search that found nothing isn't repeated.
+    /// </summary>
     private bool searched;
 
     public EventActor() { }
@@ -86,7 +90,7 @@ public class EventActor : BaseData
         isEventObject = type == ActorType.Object;
     }
 
-    /// <summary>Forgets the objects of the last run; called at the start of each run.</summary>
+    /// <summary>Forgets the scene objects from the last run of the event. Called at the start of each run.</summary>
     public void Clear()
     {
         objectList.Clear();
@@ -173,7 +177,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // Usually the event searches for its actors when it starts. It doesn't if nobody has started it, so the search takes place now.
+        // If an object has started the event, the search for actors has already taken place. Otherwise it takes place now.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)
@@ -217,7 +221,10 @@ public class EventActor : BaseData
         return objectList.Find(static thing => thing.IsAlive()).Alive()?.Name ?? "";
     }
 
-    /// <summary>The combatant whose name and portrait the actor uses; null if there is none.</summary>
+    /// <summary>
+    /// The combatant whose name and portrait the actor uses if it has none of its own. Null to use those of
+    /// the first combatant in <see cref="combatants"/>.
+    /// </summary>
     private Combatant? Named => type switch
     {
         ActorType.Player => Tarv.Game.ActiveGroup.Leader,

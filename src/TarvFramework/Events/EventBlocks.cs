@@ -8,7 +8,9 @@ namespace TarvFramework;
 [Flags]
 internal enum EventBlock { None = 0, Events = 1, MoveAI = 2, ControlMaps = 4, Player = 8, Camera = 16 }
 
-/// <summary>The blocks that an event sets when it starts. When the event ends, it releases exactly these blocks.</summary>
+/// <summary>
+/// What an event blocks when it starts, for example the player's controls. When the event ends, it releases exactly the same things.
+/// </summary>
 internal sealed class EventBlocks(BaseEvent owner)
 {
     private EventBlock raised;
@@ -41,7 +43,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
-        // If a step has replaced an actor, the one who was stopped at the start has to move again, too.
+        // A step may have replaced an actor. The original actor, who was stopped at the start, has to move again, too.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;

@@ -44,13 +44,15 @@ public class EventFloat : BaseData
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
     public float offset;
 
-    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
+    /// <summary>
+    /// Whether the date is in UTC, instead of the player's local time. Has no effect on times of day, which are always local.
+    /// </summary>
     public bool isUTC;
 
     /// <summary>The value, or the lowest possible one if it is random.</summary>
@@ -154,13 +156,15 @@ public class EventInteger : BaseData
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
     public float offset;
 
-    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
+    /// <summary>
+    /// Whether the date is in UTC, instead of the player's local time. Has no effect on times of day, which are always local.
+    /// </summary>
     public bool isUTC;
 
     /// <summary>The value, or the lowest possible one if it is random.</summary>
@@ -182,7 +186,7 @@ public class EventInteger : BaseData
         EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
     }
 
-    /// <summary>Returns the value. Any fraction that is left after the rounding is cut off.</summary>
+    /// <summary>Returns the value as a whole number. If <see cref="rounding"/> leaves a fraction, it is cut off.</summary>
     public int GetValue(BaseEvent baseEvent) => type switch
     {
         NumberValueType.Value => value,
@@ -251,7 +255,7 @@ public class EventVector3 : BaseData
     public string objectID = "";
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    /// <summary>The minimum X of a random vector. X, Y and Z are drawn separately, each between its own minimum and maximum.</summary>
+    /// <summary>The minimum X of a random vector. X, Y and Z are chosen independently, each between its own minimum and maximum.</summary>
     public float xMin;
     public float xMax;
     public float yMin;

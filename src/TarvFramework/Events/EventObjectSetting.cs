@@ -13,7 +13,7 @@ public enum StepObjectType
     /// </summary>
     Waypoint = 1,
 
-    /// <summary>Objects that steps have spawned from one of the event's template slots.</summary>
+    /// <summary>Objects that steps have spawned from one of the event's templates.</summary>
     Prefab = 2,
 
     /// <summary>Objects that earlier steps of this event have found and stored.</summary>
@@ -44,7 +44,7 @@ public class EventObjectSetting : BaseData
     /// <summary>The waypoint's index in the event's list of waypoints.</summary>
     public int wID;
 
-    /// <summary>The index of the event's template slot whose spawned objects are used.</summary>
+    /// <summary>The index of a template in the event's list of templates. The objects that steps have spawned from it are used.</summary>
     public int pID;
 
     /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>
@@ -62,7 +62,9 @@ public class EventObjectSetting : BaseData
 
     public EventObjectSetting(int actor) => aID = actor;
 
-    /// <summary>Returns the objects in a new list, without destroyed ones.</summary>
+    /// <summary>
+    /// Returns the objects in a new list. Destroyed objects are left out, but some can remain if the objects come from selected data.
+    /// </summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
         // Makes a copy, because the lines below change the list, and some events return a list that they still need.
@@ -138,7 +140,8 @@ public class FoundObjectSetting : BaseData
     public StringValue objectKey = new();
 
     /// <summary>
-    /// Whether the found objects are added to the list, removed from it or replace it. "Clear" empties the list without a search.
+    /// Whether the found objects are added to the list that is stored under <see cref="objectKey"/>, removed from it or replace it.
+    /// With "Clear", most steps only empty the list, without a search.
     /// </summary>
     public ListChangeType changeType;
 
@@ -163,7 +166,9 @@ public class FoundObjectSetting : BaseData
             baseEvent.ChangeFoundObjects(objectKey.GetValue(), list, change);
     }
 
-    /// <summary>Clears the list if the step is only meant to do that ("Clear"). Returns false if the step has to search instead.</summary>
+    /// <summary>
+    /// If the setting is "Clear", removes the stored objects and returns true. Otherwise returns false, and the step has to search.
+    /// </summary>
     public bool IsClear(BaseEvent baseEvent)
     {
         if (changeType != ListChangeType.Clear)
@@ -173,7 +178,7 @@ public class FoundObjectSetting : BaseData
     }
 
     /// <summary>
-    /// If the setting is "Clear", removes the stored objects, stores the given ones instead, and returns
+    /// If <see cref="changeType"/> is "Clear", replaces the stored objects with the given ones, and returns
     /// true. Otherwise does nothing and returns false.
     /// </summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)

@@ -60,7 +60,10 @@ public class EventAudio : BaseData
     public SoundClip? GetClip() => clip;
 }
 
-/// <summary>Scene objects that mark a place for an event. The starter provides them, or the event searches the scene for them.</summary>
+/// <summary>
+/// Scene objects that mark a place for an event. The interaction that starts the event provides
+/// them, or the event searches the scene for them.
+/// </summary>
 public class Waypoint : BaseData
 {
     /// <summary>Whether to search the scene for the waypoint. Otherwise the interaction that starts the event provides it.</summary>
@@ -69,7 +72,9 @@ public class Waypoint : BaseData
 
     private readonly List<WorldObject> objects = [];
 
-    /// <summary>Whether this run has already searched the scene. A search that found nothing isn't repeated.</summary>
+    /// <summary>
+    /// Whether the event has already searched the scene for the waypoint in this run. A search that found nothing isn't repeated.
+    /// </summary>
     private bool searched;
 
     public override void SetData(DataObject data)
@@ -84,7 +89,7 @@ public class Waypoint : BaseData
             };
     }
 
-    /// <summary>Forgets the objects of the last run; called at the start of each run.</summary>
+    /// <summary>Forgets the scene objects from the last run of the event. Called at the start of each run.</summary>
     public void Clear()
     {
         objects.Clear();

@@ -24,7 +24,7 @@ public class GameEvent : BaseEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
+    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
     public bool clearBlocks;
 
     public bool mainCamera = true;
@@ -58,7 +58,7 @@ public class GameEvent : BaseEvent
     private int teleportID = -1;
     private ShopScreen? shopScreen;
 
-    /// <summary>The index of the step that follows if the player buys nothing in the shop.</summary>
+    /// <summary>The index of the step that follows if the player neither buys nor sells anything in the shop.</summary>
     private int nextWithoutPurchase;
 
     public GameEvent() => blocks = new(this);
@@ -167,7 +167,7 @@ public class GameEvent : BaseEvent
 
     public override List<WorldObject> GetWaypoint(int index) => Slot(waypoint, index)?.GetObject(this) ?? [];
 
-    /// <summary>Searches the scene again for all actors that are found by a search.</summary>
+    /// <summary>Repeats the search for the actors that the event finds in the scene.</summary>
     public void ReFindActors() => Array.ForEach(actor, one => one.FindObject(StarterObject));
 
     public void ReFindWaypoints() => Array.ForEach(waypoint, place => place.FindObject(StarterObject));
@@ -175,7 +175,7 @@ public class GameEvent : BaseEvent
     /// <summary>Sets the teleport that is used when the event ends; −1 for none.</summary>
     public void SetTeleportID(int id) => teleportID = id;
 
-    /// <param name="nextFail">The index of the step that follows if the player buys nothing.</param>
+    /// <param name="nextFail">The index of the step that follows if the player neither buys nor sells anything.</param>
     public void OpenShop(int shopID, string shopSceneID, int factionID, int next, int nextFail)
     {
         SetNextStep(next);
@@ -194,7 +194,7 @@ public class GameEvent : BaseEvent
 }
 
 /// <summary>
-/// An event that moves the given objects. Its steps can refer to any actor or waypoint: each number stands for all of these objects.
+/// An event that moves the given objects. Whichever actor or waypoint its steps refer to, they always get all of these objects.
 /// </summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>An input field in a dialogue, with which the player sets a game variable.</summary>
 public class GameVariableInput : BaseData
 {
-    /// <summary>The field's label.</summary>
+    /// <summary>The label of the input field, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
@@ -20,10 +20,10 @@ public class GameVariableInput : BaseData
     /// <summary>Whether the slider offers only whole numbers.</summary>
     public bool asInt;
 
-    /// <summary>Lowest number on the slider; only for numbers.</summary>
+    /// <summary>Lowest number on the slider; only if <see cref="inputType"/> is "Float".</summary>
     public EventFloat? minValue;
 
-    /// <summary>Highest number on the slider; only for numbers.</summary>
+    /// <summary>Highest number on the slider; only if <see cref="inputType"/> is "Float".</summary>
     public EventFloat? maxValue;
 
     public override void SetData(DataObject data)
@@ -49,7 +49,9 @@ public class GameVariableInput : BaseData
         float Of(EventFloat? bound) => bound?.GetValue(baseEvent) ?? 0;
     }
 
-    /// <summary>Changes the variable by the player's input. Does nothing if the input field has the wrong type.</summary>
+    /// <summary>
+    /// Changes the variable according to what the player has entered. Does nothing if the input field has the wrong type.
+    /// </summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input)
     {
         var key = variableKey.GetValue();

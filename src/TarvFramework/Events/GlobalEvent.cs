@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public enum GlobalEventType
 {
-    /// <summary>Starts only when it is called: by a step, an item, a menu or a key of a control map.</summary>
+    /// <summary>Starts only when something calls it, for example a step, an item, a menu or a key of a control map.</summary>
     Call = 0,
 
     /// <summary>Starts by itself whenever its conditions are met, even if it has run before.</summary>
@@ -36,8 +36,8 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the screen fades, instead of afterwards; only for scene changes. The old scene fades
-    /// out before the change, and the new one fades in after it.
+    /// Whether the event runs before the screen fades, instead of afterwards; only for scene changes. With <see cref="inOldScene"/>, this
+    /// is the fade to a dark screen at the end of the old scene. Otherwise it is the fade at the beginning of the new scene.
     /// </summary>
     public bool beforeFade;
 
@@ -48,12 +48,12 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public SceneLoadType sceneLoadType;
 
     /// <summary>
-    /// The state that the game must be in for the event to start, for example in battle. Not checked if the
-    /// event is called, or starts with a scene change.
+    /// The state that the game must be in for the event to start, for example in battle. Not checked if a step or script calls the event,
+    /// or if it starts with a scene change.
     /// </summary>
     public GameState? gameState;
 
-    /// <summary>Variables that must have certain values for the event to start. Not checked if the event is called.</summary>
+    /// <summary>Variables that must have certain values for the event to start. Not checked if a step or script calls the event.</summary>
     public VariableCondition? variables;
 
     private GameEvent? gameEvent;
@@ -75,8 +75,8 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
-        // An event that runs only once can borrow the steps of one that has ended. Any other needs steps
-        // of its own, since it can start again later.
+        // Creating steps is slow. So an event that runs only once takes over the steps of an event that has ended, if there are any. Any
+        // other event keeps steps of its own, since it can start again later.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else

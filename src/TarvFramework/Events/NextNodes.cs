@@ -32,7 +32,7 @@ public class EquipmentConditionNextNode : BaseData
     public int next = -1;
 
     /// <summary>
-    /// The kind of equipment that must be worn: a weapon or an armour. "None" means that the equipment part must be empty.
+    /// The kind of equipment that must be worn: a weapon or a piece of armour. "None" means that the equipment part must be empty.
     /// </summary>
     public EquipSet equip;
 

@@ -18,7 +18,7 @@ public class PhaseChangeEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>Whether the player and the camera are released at the end of the event if its steps have left them blocked.</summary>
+    /// <summary>Whether the event unblocks the player and the camera when it ends, in case its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 

@@ -14,7 +14,7 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>The number of the project's own counter; only for the type "Custom".</summary>
+    /// <summary>The index of the project's own counter; only for the type "Custom".</summary>
     public EventInteger? customIndex;
 
     public int Get(BaseEvent baseEvent) => Tarv.Statistic.Get(type, IndexIn(baseEvent));

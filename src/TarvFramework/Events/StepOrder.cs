@@ -13,7 +13,10 @@ namespace TarvFramework;
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>The value for an exit that ends the event, formula or AI. An exit that isn't set leads to the step below instead.</summary>
+    /// <summary>
+    /// Ends the event, formula or AI if it is set as a step's exit, for example as <c>next</c>. An exit
+    /// that isn't set leads to the step below instead.
+    /// </summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
@@ -33,7 +36,7 @@ public static class StepOrder
 
     public static BaseFormulaStep[] InOrder(params BaseFormulaStep[] steps) => Settle(steps);
 
-    /// <summary>Makes each exit lead to the index of the next step, instead of that step's name. Data stores only indexes.</summary>
+    /// <summary>Replaces the step names at all exits with step indexes, since data stores only indexes.</summary>
     private static TStep[] Settle<TStep>(TStep[] steps) where TStep : BaseNode
     {
         var places = new Dictionary<int, int>();

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Rules for actions and battle menus outside battles, for example whether the player can walk meanwhile.</summary>
+/// <summary>Rules for actions and battle menus outside battles, for example whether the player can walk during an action.</summary>
 public class FieldMode : BaseData
 {
     /// <summary>Whether the player can't walk while their figure performs an action outside battles.</summary>

@@ -66,7 +66,9 @@ public partial class GameHandler
             data.Set(key, blocked);
     }
 
-    /// <summary>Loads a saved state into a game that has been cleared. The stored preferences stay as they are.</summary>
+    /// <summary>
+    /// Loads a saved state into a game that has been cleared. Doesn't change the player's stored preferences, for example for the language.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)

@@ -41,11 +41,12 @@ public partial class GameHandler
 
     public bool Paused => pauseGame > 0;
 
-    /// <summary>Whether the game's clock stands still. The game itself continues unless it is <see cref="Paused"/> too.</summary>
+    /// <summary>Whether the play time isn't being counted. The game itself continues unless it is <see cref="Paused"/> too.</summary>
     public bool TimePaused => pauseTime > 0;
 
     /// <summary>
-    /// The framework's speed; 0 while time is frozen. Setting it overrides the current speed until <see cref="ResetTimeScale"/>.
+    /// The framework's speed; 1 is normal, 0 while time is frozen. Setting it overrides the
+    /// current speed until <see cref="ResetTimeScale"/>.
     /// </summary>
     public float TimeScale
     {
@@ -59,7 +60,9 @@ public partial class GameHandler
 
     public void ResetTimeScale() => EndSpeed(this, isFramework: true);
 
-    /// <summary>The speed of the whole engine. Setting it overrides the current speed until <see cref="ResetHaldenTimeScale"/>.</summary>
+    /// <summary>
+    /// The speed of the whole engine; 1 is normal. Setting it overrides the current speed until <see cref="ResetHaldenTimeScale"/>.
+    /// </summary>
     public float HaldenTimeScale
     {
         get => Clock.Scale;
@@ -166,8 +169,8 @@ public partial class GameHandler
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
     /// <summary>
-    /// Stops time for the whole engine, or lets it go on. After several stops, it goes on only when it has been released as
-    /// often. A speed that is set meanwhile takes effect afterwards.
+    /// Stops time for the whole engine, or lets it go on. Each stop needs its own release. A speed that is set meanwhile takes effect
+    /// afterwards.
     /// </summary>
     public void FreezeTime(bool freeze)
     {
@@ -180,7 +183,7 @@ public partial class GameHandler
         Combatants.UpdateAnimations();
     }
 
-    // Volumes range from 0 to 1. The volumes of music and sounds are multiplied by the global volume when they are read.
+    // Volumes range from 0 to 1. MusicVolume and SoundVolume return the player's setting, multiplied by GlobalVolume.
 
     public float GlobalVolume
     {
@@ -239,7 +242,7 @@ public partial class GameHandler
     private static float Kept(bool isKept, string key, float otherwise) =>
         isKept && Preferences.Has(key) ? Preferences.GetFloat(key) : otherwise;
 
-    // The following methods change a volume gradually, in real seconds.
+    // The following methods change a volume gradually. The time is in real seconds, even if the game runs faster or slower.
 
     public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time) => globalVolume.Fade(toVolume, interpolation, time);
 
@@ -279,8 +282,8 @@ internal sealed class Volume
     }
 
     /// <summary>
-    /// Loads the volume that was set, and the current one. If a fade had changed the current volume before the
-    /// game was saved, it stays changed until the game ends.
+    /// Loads the current volume, and the one that applies again when the game ends. They differ if a fade
+    /// had changed the volume before the game was saved.
     /// </summary>
     public void Load(DataObject data, string key)
     {

@@ -224,7 +224,8 @@ public partial class GameHandler : ISaveData
             Tarv.Music.Stop();
         // Keeps the game's variables, since the title menu may have set some of them for the new game.
         Clear(false);
-        // The maximum size is set before the group joins, since the last game may have left a lower one.
+        // The last game may have lowered the maximum number of fighters. It is reset before the start group joins.
+        // Otherwise, some of the group's members couldn't fight.
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (settings.setStartGroup)
             Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);
@@ -279,7 +280,9 @@ public partial class GameHandler : ISaveData
         Tarv.StartRoutine(SceneCheck());
     }
 
-    /// <summary>Ends the game if the current scene is the title scene. Then opens the title menu, unless the settings forbid it.</summary>
+    /// <summary>
+    /// In the title scene, marks the game as not running, and opens the title menu if the settings allow it. Does nothing in other scenes.
+    /// </summary>
     private IEnumerator<Wait> SceneCheck()
     {
         var settings = Tarv.MainMenu;
@@ -360,7 +363,7 @@ public partial class GameHandler : ISaveData
     {
         var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
         yield return Wait.Seconds(settings.waitTime);
-        // If another game has begun in the meantime, it must not end as well.
+        // If the player has begun another game in the meantime, that game must go on.
         if (game != Tarv.GameNumber)
             yield break;
         if (settings.showChoice)
@@ -371,7 +374,8 @@ public partial class GameHandler : ISaveData
 
     #endregion
 
-    /// <param name="show">Whether to show the player the area's name.</param>
+    /// <param name="show">Whether to show the player the area's name. With
+    /// <see cref="GameSettings.showAreasOnce"/>, it is shown only on the first visit.</param>
     public void SetArea(int id, bool show = true)
     {
         if (id == AreaID)
@@ -423,7 +427,7 @@ public partial class GameHandler : ISaveData
                 objects.Add(thing);
     }
 
-    /// <summary>Returns the objects in a list. The result is a copy, which the caller can change.</summary>
+    /// <summary>Returns the objects that are stored under a key. The list is a copy, which the caller can change.</summary>
     public List<WorldObject> GetGlobalObjects(string key) => [.. globalObjects.GetValueOrDefault(key) ?? []];
 
     public int GlobalObjectsCount(string key) => globalObjects.GetValueOrDefault(key)?.Count ?? 0;

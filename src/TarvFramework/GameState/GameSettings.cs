@@ -72,7 +72,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool queueAreaNotifications;
     public AreaNotificationLayout areaNotificationLayout = new();
 
-    /// <summary>Maximum number of members of the player's group who can fight at the same time, at the start of a game.</summary>
+    /// <summary>How many members of the player's group can fight at the same time. Events can change this number during a game.</summary>
     public int maxBattleGroup = 3;
     [TarvEditorInfo(TarvDataType.Faction)] public int playerFactionID;
 
@@ -80,13 +80,11 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public int groupShortcutListCount = 1;
 
     /// <summary>
-    /// Whether all members who fight walk through the scene with the player. Otherwise they appear only in battles with an arena.
+    /// Whether the other members of the battle group walk through the scene with the player. Otherwise they appear only in battles with an arena.
     /// </summary>
     public bool spawnGroup;
 
-    /// <summary>
-    /// Whether members other than the player appear only in the area of a real-time battle; only with <see cref="spawnGroup"/>.
-    /// </summary>
+    /// <summary>Whether members other than the player appear only in the area of a real-time battle.</summary>
     public bool onlyInBattleArea;
 
     /// <summary>How far from the leader the other members appear, in units.</summary>
@@ -135,7 +133,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <param name="chance">The chance, in percent if random numbers have their usual range from 0 to 100.</param>
     public bool CheckRandom(float chance) => GetRandom() is var drawn && drawn > minRandomRange && drawn <= chance;
 
-    /// <summary>Moves a box back onto the screen if it is outside.</summary>
+    /// <summary>Moves a box back onto the screen if any part of it is outside.</summary>
     public void CheckDragWindowPosition(ref Rect bounds)
     {
         bounds.X = bounds.X < 0 ? 0 : MathF.Min(bounds.X, defaultScreen.X - bounds.Width);

@@ -2,7 +2,10 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Whether something must be true, must be false, or doesn't matter. Stored as a number.</summary>
+/// <summary>
+/// Whether something must be true, must be false, or doesn't matter. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum Consider { Yes = 0, No = 1, Ignore = 2 }
 
 public static class ConsiderTest
@@ -59,7 +62,7 @@ public class GameState : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the fields of battleSystemCheck here.
+        // Older data stores the fields of battleSystemCheck directly in the game state, not as a separate part.
         if (data.Contains<bool>("turnBased"))
             battleSystemCheck.SetData(data);
     }

@@ -33,8 +33,8 @@ public class GameStatistic : BaseData, ISaveData
     public int[] singleItems = [];
 
     /// <summary>
-    /// How often the player has crafted something, whatever the quantity. The lists whose names begin with
-    /// "singleCreated" contain the quantity of each thing.
+    /// How many things were crafted. Several pieces of a thing that were crafted together count as one. The lists whose
+    /// names begin with "singleCreated" count every piece.
     /// </summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
@@ -51,7 +51,7 @@ public class GameStatistic : BaseData, ISaveData
     /// <summary>The game's own counters, which its events change. The list grows when it is too short.</summary>
     public int[] custom = [];
 
-    /// <summary>Resets everything that the project counts.</summary>
+    /// <summary>Sets the counts back to 0, except those that the project has switched off.</summary>
     public void Clear()
     {
         if (logKilledEnemies)

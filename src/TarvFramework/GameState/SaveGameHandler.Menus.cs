@@ -8,7 +8,8 @@ namespace TarvFramework;
 public partial class SaveGameHandler
 {
     /// <summary>
-    /// The first second of 2036, in seconds since 1970. Two years later, the seconds no longer fit into the stored number.
+    /// The latest timestamp that a saved game takes from the clock: the beginning of 2036, in seconds since 1970. An int can hold two more
+    /// years. So even if the clock is far ahead, later saved games can still get higher timestamps.
     /// </summary>
     private const int LastDate = 2082758400;
 
@@ -44,7 +45,7 @@ public partial class SaveGameHandler
 
     internal bool HaveFilesChanged { get; private set; } = true;
 
-    /// <summary>Returns the indexes of all slots: first the player's, then the automatic ones, which count downwards.</summary>
+    /// <summary>Returns the indexes of all slots: first the player's slots, then the automatic ones, whose indexes count downwards.</summary>
     private static IEnumerable<int> AllSlots()
     {
         for (var i = 0; i < Tarv.SaveGameMenu.saveSlots; i++)
@@ -133,7 +134,8 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Adds the choices of a menu to <paramref name="choices"/>, and the slot of each choice to <paramref name="actions"/>.
+    /// Adds the choices of the menu for saving or loading to <paramref name="choices"/>, and the slot
+    /// of each choice to <paramref name="actions"/>.
     /// </summary>
     public void GetFileList(bool isLoad, bool allAutoSlots, List<ChoiceContent?> choices, List<int> actions, AddCancelButton cancelButton, CustomChoiceSkin fileSkin, CustomChoiceSkin emptySkin)
     {

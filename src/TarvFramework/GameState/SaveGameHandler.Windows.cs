@@ -7,8 +7,8 @@ namespace TarvFramework;
 public partial class SaveGameHandler
 {
     /// <summary>
-    /// What this window knows about each automatic slot: its state when the window first saw it, or last saved to it or loaded from it. If
-    /// the state is different now, another window has saved there.
+    /// The state of each automatic slot when this window last saved to it or loaded from it. If the window has done neither, the state when
+    /// its first game began. If the slot has another state now, another window has saved there.
     /// </summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
@@ -20,8 +20,8 @@ public partial class SaveGameHandler
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. Forgets what the previous game has saved in the automatic slots. Otherwise copies of that
-    /// game could be mistaken for older states of the new one, and be overwritten.
+    /// Called when a game begins or is loaded. Forgets what the previous game has saved in the automatic slots. Otherwise a copy of the
+    /// previous game could be mistaken for an older state of the new one, and be overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

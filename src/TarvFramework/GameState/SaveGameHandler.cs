@@ -50,7 +50,7 @@ public partial class SaveGameHandler
         SaveCount = 0;
         DeleteFile(RETRY_INDEX);
         FindAutoSlots();
-        // Drops a saved game that is still waiting to be loaded. As long as it waited, the new game couldn't be saved.
+        // Drops a saved game that is still waiting to be loaded. Otherwise the new game couldn't be saved.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
         loading = null;
     }
@@ -238,7 +238,7 @@ public partial class SaveGameHandler
     {
         var data = Parse(index, out state);
         if (state != SlotState.Loadable)
-            // A retry that found no state in memory has read the slot that was last used.
+            // A retry that finds no state in memory reads the slot that was last used. So that slot is the one to copy.
             SavedTexts.Copy(index == RETRY_INDEX ? lastIndex : index);
         return data;
     }
@@ -353,7 +353,8 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Loads everything that needs the saved scene, once it is loaded. If one part fails, the error is logged and the others still load.
+    /// Called after the saved scene has been loaded. Loads everything that needs this scene. If one part fails, the error is logged and the
+    /// others still load.
     /// </summary>
     public void Loaded(DataObject? data)
     {
@@ -363,7 +364,7 @@ public partial class SaveGameHandler
             LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
             if (Tarv.SaveGameMenu.saveGroups)
             {
-                // The groups come first, because this puts the player into the scene. The camera looks for the player there.
+                // Loading the groups puts the player into the scene. This comes first, since the camera looks for the player there.
                 Safely.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
                 Safely.Run(null, data, LoadCamera);
                 Safely.Run(null, data, LoadMusic);

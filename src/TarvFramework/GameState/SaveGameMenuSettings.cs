@@ -4,21 +4,23 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Which entries a setting applies to: no entries, only the listed ones, or all except the listed ones. Stored as a number.
+/// Which entries a setting applies to: no entries, only the listed ones, or all except the listed ones. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum Selector { None = 0, Select = 1, All = 2 }
 
-/// <summary>Where saved games are stored. Stored as a number.</summary>
+/// <summary>Where saved games are stored. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 
 /// <summary>
-/// How long something is remembered: not at all, until a game is started or loaded, or permanently in saved games. Stored as a number.
+/// How long something is remembered: not at all, until a game is started or loaded, or permanently in saved games. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
 /// <summary>
-/// Which of the combatants that spawners have created are saved: nobody, those of the current
-/// scene, or those of all scenes. Stored as a number.
+/// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or those of all scenes. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 
@@ -49,7 +51,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The name of the method that stores a saved game. It takes the slot's number and the text to save.</summary>
     public string saveFunctionName = "";
 
-    /// <summary>The name of the method that reads a saved game. It takes the slot's number and returns the text.</summary>
+    /// <summary>The name of the method that reads a saved game. It takes the slot's number and returns the saved text.</summary>
     public string loadFunctionName = "";
 
     /// <summary>The name of the method that returns whether a slot holds a saved game. It takes the slot's number.</summary>
@@ -96,7 +98,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool savePlayerMaxBattleGroupSize = true;
 
     /// <summary>
-    /// Whether to save where everybody is, together with the scene, the music and the camera; only with <see cref="saveGroups"/>.
+    /// Whether to save in which scene the player is, and where the members of the player's groups
+    /// stand there; only with <see cref="saveGroups"/>.
     /// </summary>
     public bool saveGroupPosition = true;
 
@@ -159,7 +162,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// </summary>
     public CombatantSaveOption saveSpawnedCombatants;
 
-    /// <summary>Whether to save where the player will appear when returning to scenes, if events have set this.</summary>
+    /// <summary>Whether to save the positions that events have stored for the player's return to scenes.</summary>
     public bool saveScenePosition = true;
 
     /// <summary>Whether to save the items in inventories.</summary>

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// Brings older saved games into the current form. When you rename, move or split something that is saved, add a step here; the version
-/// number then rises by itself. New weapons or quests need no step, since a saved game also stores how many there were.
+/// number then rises by itself. New weapons or quests need no step, since they don't change the form.
 /// </summary>
 internal static class SavedForm
 {
@@ -28,7 +28,10 @@ internal static class SavedForm
     //             part.Set("victories", won);
     //     },
 
-    /// <summary>The first step leads from version 1 to version 2. Each one gets the whole saved game.</summary>
+    /// <summary>
+    /// The steps that convert games saved by older versions. The first one leads from version 1 to
+    /// version 2. Each step gets the whole saved game.
+    /// </summary>
     private static readonly Action<DataObject>[] steps = [];
 
     public static void Mark(DataObject data)
@@ -48,8 +51,8 @@ internal static class SavedForm
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
     /// <summary>
-    /// Returns whether the saved game comes from a newer version: some of its lists are longer than in this version, and
-    /// none is shorter. Newer versions never have shorter lists.
+    /// Returns whether the game was saved by a newer version. Newer versions only add items, quests and so on. So at least one of the
+    /// saved counts must be higher than in this version, and none lower.
     /// </summary>
     private static bool HasMore(DataObject lengths)
     {

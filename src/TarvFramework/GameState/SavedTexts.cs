@@ -54,7 +54,7 @@ internal static class SavedTexts
         _ => Preferences.GetText(NameOf(index)),
     };
 
-    /// <summary>Stores a text. Returns whether that has succeeded. If the program is killed meanwhile, the old text remains.</summary>
+    /// <summary>Stores a text. Returns false or throws if this fails. If the program is killed meanwhile, the old text remains.</summary>
     public static bool Write(int index, string text)
     {
         switch (Settings.saveGameType)
@@ -77,7 +77,8 @@ internal static class SavedTexts
     public static void Copy(int index) => Safely.Run(null, index, static index => Copy(index, ".broken", null));
 
     /// <summary>
-    /// Copies a game that another window has saved in this slot, since the next save will overwrite it. Throws if that isn't possible.
+    /// Copies what another open window of the game has saved in this slot, since the next save will
+    /// overwrite it. Throws if that isn't possible.
     /// </summary>
     /// <param name="outdated">The text that the running game last saved in this slot. An earlier copy with this text can be
     /// overwritten, since the running game has newer data.</param>
@@ -92,8 +93,9 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Writes a copy of a saved game under the first free name. Only a copy with the text <paramref name="outdated"/> is replaced,
-    /// since any other may be all that is left of another game.
+    /// Stores a copy of a saved game, unless the same copy already exists. Earlier copies stay, since they may be
+    /// all that is left of another game. So the new copy gets the first free name. Only an earlier copy with the
+    /// text <paramref name="outdated"/> is overwritten.
     /// </summary>
     private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
     {
@@ -123,7 +125,10 @@ internal static class SavedTexts
         }
     }
 
-    /// <summary>Calls a static method of the game's own class. Returns whether it exists and has succeeded.</summary>
+    /// <summary>
+    /// Calls a static method of the class that the project has chosen for storing saved games. Returns false if
+    /// the method doesn't exist or throws an exception.
+    /// </summary>
     private static bool Call(string action, string function, out object? result, params object[] arguments)
     {
         result = null;

@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Whether a list of choices has an additional button, and at which end. Stored as a number.</summary>
+/// <summary>
+/// Whether a list of choices has an additional button, and at which end. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
-/// <summary>
-/// An additional button before or after the choices of a list, for example to cancel. In the matching
-/// list of actions, its entry is usually −1 or null.
-/// </summary>
+/// <summary>An additional button before or after the choices of a list, for example to cancel.</summary>
 public abstract class AddedButton : BaseData
 {
     public AddButtonType type;
@@ -30,7 +30,7 @@ public abstract class AddedButton : BaseData
         return layout == null ? button.GetChoiceContent() : layout.GetChoiceContent(button);
     }
 
-    /// <summary>Adds the button to a list of choices, and its action to the matching list of actions.</summary>
+    /// <summary>Adds the button to a list of choices, and −1 at the same place in the list of their actions.</summary>
     public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions) => AddButton(layout, choices, actions, -1);
 
     public void AddButton<T>(ContentLayout? layout, List<ChoiceContent?> choices, List<T?> actions, T? action = default)
@@ -84,6 +84,6 @@ public class AddUnequipButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
 
-    /// <param name="entry">The menu entry that contains the button. Nothing is added if the settings want no such button.</param>
+    /// <param name="entry">The menu entry for the button. It is added only if the settings want this button.</param>
     public void AddButton(List<BMItem> entries, BMItem entry) => Add(entries, entry);
 }

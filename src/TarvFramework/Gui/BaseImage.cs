@@ -30,7 +30,7 @@ public class BaseImage : BaseData
     private ImageLabel? shown;
     private Material? mask;
 
-    /// <summary>Draws the picture or area in the immediate GUI.</summary>
+    /// <summary>Draws the picture, or the area in a single colour, in the immediate GUI.</summary>
     public void Show(Rect bounds)
     {
         if (shown == null)
@@ -40,7 +40,7 @@ public class BaseImage : BaseData
         shown?.Show(MultiContent.LabelStyle);
     }
 
-    /// <summary>Creates the label that shows the picture or area. Returns null if the picture is missing.</summary>
+    /// <summary>Creates a label that shows the picture, or an area in a single colour. Returns null if the picture is missing.</summary>
     public ImageLabel? Create(Rect bounds)
     {
         if (useImage && !image.IsAlive())
@@ -77,15 +77,19 @@ public class BackgroundImage : BaseData
 /// <summary>How a box is tinted while it doesn't have the focus.</summary>
 public class InactiveColor : BaseData
 {
-    /// <summary>Whether <see cref="bColor"/> tints boxes and buttons; only in the immediate GUI.</summary>
+    /// <summary>
+    /// Whether <see cref="bColor"/> tints boxes and buttons while their GUI box doesn't have the focus; only in the immediate GUI.
+    /// </summary>
     public bool setBC;
     public Color bColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Whether <see cref="cColor"/> tints texts and icons; only in the immediate GUI.</summary>
+    /// <summary>
+    /// Whether <see cref="cColor"/> tints texts and icons while their GUI box doesn't have the focus; only in the immediate GUI.
+    /// </summary>
     public bool setCC;
     public Color cColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Whether <see cref="color"/> tints the whole box; only on the canvas.</summary>
+    /// <summary>Whether <see cref="color"/> tints the whole GUI box while it doesn't have the focus; only on the canvas.</summary>
     public bool setColor;
     public Color color = new(0.5f, 0.5f, 0.5f, 1);
 
@@ -104,7 +108,8 @@ public class InactiveColor : BaseData
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
 /// <summary>
-/// Whether the width or the height of a portrait is corrected, so that the portrait keeps its proportions while the GUI is stretched.
+/// Which side of a portrait is corrected when the GUI is stretched, so that the portrait keeps its
+/// proportions: the width, the height or neither.
 /// </summary>
 public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 

@@ -76,7 +76,7 @@ public partial class ChoiceContent
     /// <summary>An additional text beside the content, for example a quantity or a cost.</summary>
     public string Info { get; set => field = TextHelper.ReplaceSpecials(value); } = "";
 
-    /// <summary>Text and icon in the column before the button.</summary>
+    /// <summary>Text and icon in the column to the left of the button.</summary>
     public GuiContent Title { get; set => field = Replace(value); }
 
     /// <summary>Whether the choice can be accepted. Inactive choices are faded.</summary>
@@ -316,7 +316,7 @@ public partial class ChoiceContent
     /// <summary>Limits the opacity of whatever is drawn next. Never increases it.</summary>
     internal static void LowerAlpha(float alpha) => Gui.Color = Gui.Color.WithAlpha(MathF.Min(Gui.Color.A, alpha));
 
-    /// <summary>Draws the title in its column.</summary>
+    /// <summary>Draws the title to the left of the button.</summary>
     internal void ShowTitle()
     {
         if (titleLabel == null)
@@ -349,14 +349,16 @@ public class ButtonSettings : BaseData
     /// <summary>Whether the button is drawn behind the text. Otherwise only the text is shown.</summary>
     public bool showButton = true;
 
-    /// <summary>Whether long texts remain on one line, instead of being wrapped.</summary>
+    /// <summary>Whether each text on the button is shortened to its first line.</summary>
     public bool oneline;
     public float lineSpacing = 10;
 
-    /// <summary>How the text is aligned in a taller button: at the top, middle or bottom.</summary>
+    /// <summary>How the text is aligned if the button is taller than the text: at the top, middle or bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
 
-    /// <summary>How the info is aligned in a taller button: at the top, middle or bottom.</summary>
+    /// <summary>
+    /// How the additional info, such as a price, is aligned if the button is taller than the info: at the top, middle or bottom.
+    /// </summary>
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 
@@ -364,7 +366,10 @@ public class ButtonSettings : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
 
-    /// <summary>How texts and icons of different heights are aligned in a line of the info: at their tops, middles or bottoms.</summary>
+    /// <summary>
+    /// How texts and icons of different heights are aligned in a line of the button's additional info, such
+    /// as a price: at their tops, middles or bottoms.
+    /// </summary>
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
 
     /// <summary>
@@ -372,14 +377,19 @@ public class ButtonSettings : BaseData
     /// </summary>
     public bool separateInfo;
 
-    /// <summary>The end of the button at which the info has its area; only with <see cref="separateInfo"/>.</summary>
+    /// <summary>
+    /// The end of the button at which the additional info, such as a price, is shown; only with <see cref="separateInfo"/>.
+    /// </summary>
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
 
-    /// <summary>Free space between the text and the area of the info; only with <see cref="separateInfo"/>.</summary>
+    /// <summary>
+    /// Free space between the button's text and the area of its additional info, such as a price; only with <see cref="separateInfo"/>.
+    /// </summary>
     public float infoPadding = 5;
 
     /// <summary>
-    /// The width of the info's area, in the unit that <see cref="infoWidthType"/> selects; only with <see cref="separateInfo"/>.
+    /// The width of the area for the button's additional info, such as a price, in the unit that
+    /// <see cref="infoWidthType"/> selects. Only with <see cref="separateInfo"/>.
     /// </summary>
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
@@ -391,11 +401,15 @@ public class ButtonSettings : BaseData
     public float iconPadding = 5;
     public TextFormat textFormat = new();
 
-    /// <summary>Whether the button's additional info has its own text format, <see cref="infoFormat"/>, instead of the text's.</summary>
+    /// <summary>
+    /// Whether the button's additional info has its own text format, <see cref="infoFormat"/>, instead of <see cref="textFormat"/>.
+    /// </summary>
     public bool ownInfoFormat;
     public TextFormat infoFormat = new();
 
-    /// <summary>Whether the title before the button has its own text format, <see cref="titleFormat"/>, instead of the text's.</summary>
+    /// <summary>
+    /// Whether the title to the left of the button has its own text format, <see cref="titleFormat"/>, instead of <see cref="textFormat"/>.
+    /// </summary>
     public bool ownTitleFormat;
     public TextFormat titleFormat = new();
 }
@@ -412,7 +426,7 @@ public class ChoiceIconSettings : BaseData
     /// </summary>
     public TextAnchor anchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The point of the selected choice at which the icon is placed.</summary>
+    /// <summary>The point of the selected choice at which the icon is placed: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor choiceAnchor = TextAnchor.MiddleLeft;
 
     /// <summary>Whether the icon is also shown while the GUI box doesn't have the focus.</summary>
@@ -430,13 +444,13 @@ public class ChoiceIconSettings : BaseData
     /// <summary>How long the icon moves in each direction, in seconds; only with <see cref="fadePosition"/>.</summary>
     public float fadeTime = 1;
 
-    /// <summary>How the icon's speed changes while it moves away from the selected choice.</summary>
+    /// <summary>How the icon's speed changes while it moves away from the selected choice; only with <see cref="fadePosition"/>.</summary>
     public EaseType interpolate;
 
-    /// <summary>How the icon's speed changes while it moves back to the selected choice.</summary>
+    /// <summary>How the icon's speed changes while it moves back to the selected choice; only with <see cref="fadePosition"/>.</summary>
     public EaseType interpolateBack;
 
-    /// <summary>Draws the icon at a choice in the immediate GUI.</summary>
+    /// <summary>Draws the icon at the selected choice; only in the immediate GUI.</summary>
     public void Show(Rect choice, Vector2 fadePos)
     {
         if (icon.IsAlive())
@@ -471,7 +485,7 @@ public class ChoiceIconSettings : BaseData
         return place;
     }
 
-    /// <summary>Moves the icon, and reverses its direction at both ends.</summary>
+    /// <summary>Called in each frame. Moves the icon back and forth near the selected choice.</summary>
     public void Tick(float delta, ref bool fadingBack, ref Vector2 fadePos, ref float time)
     {
         if (!fadePosition || !icon.IsAlive())
@@ -490,11 +504,11 @@ public class ChoiceIconSettings : BaseData
 /// <summary>The animation that turns a circle of choices when another choice is selected.</summary>
 public class ChoiceCircleInterpolation : BaseData
 {
-    /// <summary>How long the circle takes to turn to the newly selected choice, in seconds.</summary>
+    /// <summary>How long the circle of choices takes to turn to the newly selected one, in seconds.</summary>
     public float time = 0.3f;
     public EaseType interpolation;
 
-    /// <summary>Whether the player can't choose anything while the circle is turning.</summary>
+    /// <summary>Whether the player can't choose anything while the circle of choices is turning.</summary>
     public bool block;
 }
 

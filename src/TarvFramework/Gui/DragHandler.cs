@@ -35,7 +35,7 @@ public class DragHandler
     /// <summary>The frame in which the last press began.</summary>
     private int pressFrame = int.MaxValue;
 
-    /// <summary>The frame of the last touch by a second finger, which doesn't act as the pointer.</summary>
+    /// <summary>The frame in which a second finger last touched the screen. Only the first finger acts as the pointer.</summary>
     private int besideFrame;
 
     private static Vector2 Pointer => Tarv.Control.MousePosition;

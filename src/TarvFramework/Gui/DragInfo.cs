@@ -65,8 +65,8 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     private void TakeFromSlot()
     {
-        // The player can choose an ability's level for each shortcut slot. The ability gets this level only when it is used. Just looking
-        // at the slot must not change the level that the player has chosen elsewhere.
+        // Sets an ability to the level that was chosen for its shortcut slot. This happens only when the ability is used, because dragging
+        // it must not change the level that the player has selected in a menu.
         if (shortcutSlot >= 0 && user != null)
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }

@@ -20,11 +20,13 @@ public class FadeColorSettings : BaseData
 
     public FadeColorSettings() { }
 
-    /// <summary>Creates a fade of black from one alpha to another.</summary>
+    /// <summary>Creates a fade that changes only the alpha, from one value to another.</summary>
     public FadeColorSettings(float time, float startAlpha, float endAlpha) =>
         (this.time, startColor, endColor) = (time, new(0, 0, 0, startAlpha), new(0, 0, 0, endAlpha));
 
-    /// <summary>Sets the fading channels to the start colour, unless the fade begins with the current one.</summary>
+    /// <summary>
+    /// Sets the colour channels that take part in the fade to their start values. Does nothing if the fade begins with the current colour.
+    /// </summary>
     public void GetStart(ref Color start)
     {
         if (!fromCurrent)
@@ -37,7 +39,7 @@ public class FadeColorSettings : BaseData
 
     public bool Fade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, start, endColor, elapsed, duration);
 
-    /// <summary>Fades back from the end colour to the start colour.</summary>
+    /// <summary>Fades back from the end colour to the start colour. Returns whether the fade has ended.</summary>
     public bool RevertFade(ref Color color, Color start, float elapsed) => RevertFade(ref color, start, elapsed, time);
 
     public bool RevertFade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, endColor, start, elapsed, duration);

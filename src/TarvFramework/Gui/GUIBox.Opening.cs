@@ -10,13 +10,15 @@ public partial class GUIBox
     private BoxStep fade, move, scale;
     private Color fadeStart;
 
-    /// <summary>Where the box begins to move when it opens. Only for moves without curves.</summary>
+    /// <summary>Where the box begins to move when it opens; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
     private Vector2 moveInStart;
 
-    /// <summary>Where the box ends its move when it closes. Only for moves without curves.</summary>
+    /// <summary>Where the box ends its move when it closes; only without <see cref="GUIBoxFade.useMoveCurve"/>.</summary>
     private Vector2 moveOutEnd;
 
-    /// <summary>How far the box moves from the beginning of the current move to its end. Only for moves without curves.</summary>
+    /// <summary>
+    /// How far the box moves from the beginning of the current move to its end; only without <see cref="GUIBoxFade.useMoveCurve"/>.
+    /// </summary>
     private Vector2 moveDistance;
 
     private float moveLength;

@@ -4,9 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// What the player wanted to do by closing a box. The box's controller uses this to choose what to show next. Stored as a number.
-/// </summary>
+/// <summary>What the player wanted to do by closing a box. The box's controller uses this to choose what to show next.</summary>
 public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3, Exit = 4 }
 
 /// <summary>
@@ -44,8 +42,8 @@ public partial class GUIBox
     public Rect nameBounds;
 
     /// <summary>
-    /// The position of the name box, relative to the corner of the drawn box or, without
-    /// <see cref="GUIBoxSetting.nameRelative"/>, to the box's anchor point.
+    /// The position of the name box, measured from the upper left corner of this box as it is drawn now. Without
+    /// <see cref="GUIBoxSetting.nameRelative"/>, it is measured from the box's anchor point instead.
     /// </summary>
     public Vector2 nameOffset;
 
@@ -55,7 +53,7 @@ public partial class GUIBox
     /// <summary>Free space inside the box's border: left, top, right, bottom.</summary>
     public Vector4 boxPadding;
 
-    /// <summary>Where the box's anchor point is drawn. Differs from the position in <see cref="bounds"/> while the box moves.</summary>
+    /// <summary>Where the box's anchor point is now. Differs from the position in <see cref="bounds"/> while the box moves.</summary>
     public Vector2 currentPos;
     public Vector2 currentScale = Vector2.One;
 
@@ -97,7 +95,7 @@ public partial class GUIBox
     private TextAnchor relativeToBoxAnchor;
 
     /// <summary>
-    /// The button that was pressed while the box had no focus, by its index; −1 for none. If the pointer is
+    /// The index of the button that was pressed while the box had no focus; −1 for none. If the pointer is
     /// released over the same button, this counts as a click.
     /// </summary>
     private int choiceDown = -1;
@@ -218,7 +216,7 @@ public partial class GUIBox
     {
         if (settings.limitToScreen)
             SetBasePosition(bounds.Position);
-        // The box's name can be attached to an edge, and has to move with it.
+        // The box's name can be placed at one of its edges, and has to move with that edge.
         Content?.NewName = true;
     }
 
@@ -251,8 +249,8 @@ public partial class GUIBox
             bounds.Size = settings.boxBounds.Size;
         windowRect = AnchorToCorner(new(currentPos + BaseOffset, bounds.Size));
         nameBounds.Position = windowRect.Position + nameOffset;
-        // Without nameRelative, nameOffset is measured from the box's anchor point, not from its
-        // corner. So the distance between the two is added.
+        // Without nameRelative, nameOffset is measured from the box's anchor point, not from its upper
+        // left corner. So the distance between the two is added.
         if (!settings.nameRelative)
             GUIHelper.GetRectAnchor(ref nameBounds, windowRect.Width, windowRect.Height, settings.boxAnchor);
     }
@@ -303,7 +301,9 @@ public partial class GUIBox
         Gui.Matrix = Matrix4x4.CreateScale(size.X, size.Y, 1, new(anchor, 0)) * guiLayer.Matrix;
     }
 
-    /// <summary>Sets the colours for everything that is drawn next.</summary>
+    /// <summary>
+    /// Sets the colours for everything that is drawn next. With <paramref name="blockFlash"/>, a flash of the box doesn't change them.
+    /// </summary>
     public void SetGUIColor(bool blockFlash)
     {
         if (doFlash && !blockFlash)

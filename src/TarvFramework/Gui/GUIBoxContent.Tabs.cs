@@ -13,7 +13,9 @@ public abstract partial class GUIBoxContent
     /// <summary>The visible part of the row of tabs, relative to the box.</summary>
     private Rect tabsContentBounds;
 
-    /// <summary>The whole row of tabs, relative to its visible part.</summary>
+    /// <summary>
+    /// The area of all tabs together, even of those that are scrolled out of view. It is relative to the visible part of the row.
+    /// </summary>
     private Rect tabsBounds;
 
     /// <summary>The number of tabs that have been scrolled out of view on the left.</summary>

@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 /// <summary>
 /// The content of a GUI box. The box manages its position, size and focus. The content manages everything inside the box, including the
-/// player's input. <see cref="Init"/> creates a layout only if <see cref="NewContent"/> is set.
+/// player's input. After a change, set <see cref="NewContent"/> so that the layout is created again.
 /// </summary>
 public abstract partial class GUIBoxContent
 {
@@ -337,7 +337,9 @@ public abstract partial class GUIBoxContent
             choice.SetCustomSkin();
     }
 
-    /// <summary>Draws everything inside a button, then restores skin and colour.</summary>
+    /// <summary>
+    /// Draws everything inside a button. Afterwards, sets the GUI's skin to <paramref name="skin"/>, and its colour to that of the box.
+    /// </summary>
     private protected void ShowInside(ChoiceContent choice, GuiSkin skin)
     {
         Gui.BeginGroup(choice.buttonBounds);
@@ -495,7 +497,9 @@ public abstract partial class GUIBoxContent
         portraits.Clear();
     }
 
-    /// <summary>Clears the old portraits. Called after the new layout.</summary>
+    /// <summary>
+    /// Called after a new layout. Removes the old portraits, which <see cref="StorePortraitsUpdate"/> has kept visible until then.
+    /// </summary>
     protected void ClearPortraitsUpdate()
     {
         foreach (var portrait in oldPortraits)

@@ -17,8 +17,8 @@ public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
 /// <summary>
-/// A direction, for example the one in which a grid is filled. The two values have opposite meanings for the grids of GUI
-/// boxes and of HUDs, so read the description of each field.
+/// A direction, for example the one in which a grid is filled. "Vertical" fills the grid of a GUI box column by column, but the
+/// grid of a HUD row by row. "Horizontal" does the opposite in both.
 /// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
@@ -114,7 +114,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether the box has a visible frame. Otherwise only its content is shown.</summary>
     public bool showBox = true;
 
-    /// <summary>How the content is aligned in a taller box: at the top, middle or bottom.</summary>
+    /// <summary>How the content is aligned if the box is taller than the content: at the top, middle or bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public TextFormat textFormat = new();
     public TextAlignment alignment;
@@ -132,11 +132,11 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>How many letters appear at once while a text is being typed.</summary>
     public int typingIncrease = 1;
 
-    /// <summary>Seconds until the next letters appear; 0 to show some in each frame.</summary>
+    /// <summary>Seconds until the next letters appear, at a text speed of 1; 0 to show some in each frame.</summary>
     public float typingInterval;
     public SoundClip? typingClip;
 
-    /// <summary>Seconds between two sounds while a text is being typed.</summary>
+    /// <summary>Seconds between two sounds while a text is being typed, at a text speed of 1.</summary>
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
 
@@ -173,7 +173,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool nameAdjWidth;
     public bool nameAdjHeight;
 
-    /// <summary>How the name is aligned in a taller field: at the top, middle or bottom.</summary>
+    /// <summary>How the name is aligned if its field is taller than the name: at the top, middle or bottom.</summary>
     public VerticalTextAlignment nameVerticalAlignment;
     public TextFormat nameTextFormat = new();
     public TextAlignment alignmentName;
@@ -189,10 +189,10 @@ public class GUIBoxSetting : BaseIndexData
     /// </summary>
     public ChoiceButtonMode choiceMode;
 
-    /// <summary>Free space between the text and the first choice.</summary>
+    /// <summary>Free space between the text and the first choice, in pixels.</summary>
     public float choiceOffsetToText = 10;
 
-    /// <summary>Free space between columns (X) and rows (Y) of choices.</summary>
+    /// <summary>Free space between columns (X) and rows (Y) of choices, in pixels.</summary>
     public Vector2 choiceSpacing = new(10, 10);
     public int choiceColumns = 1;
 
@@ -268,7 +268,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>How far the selected choice is moved to the right, in pixels.</summary>
     public float selectedChoiceOffset;
 
-    /// <summary>Whether choices are only selected by a click, not when the pointer moves over them.</summary>
+    /// <summary>Whether moving the pointer over a choice doesn't select it. A click still does.</summary>
     public bool choiceBlockMouseOver;
 
     /// <summary>Whether choices have the width <see cref="choiceWidth"/>, instead of filling the box.</summary>
@@ -384,7 +384,7 @@ public class GUIBoxFade : BaseData
     public float audioVolume = 1;
     public bool useFade;
 
-    /// <summary>Seconds until the box begins to fade.</summary>
+    /// <summary>How long an opening or closing box waits before it begins to fade, in seconds.</summary>
     public float fadeDelay;
     public FadeColorSettings fade = new(0.3f, 0, 1);
     public bool useMove;
@@ -392,17 +392,17 @@ public class GUIBoxFade : BaseData
     /// <summary>Whether the positions of the move are relative to the box's usual position, instead of the screen.</summary>
     public bool moveRelative;
 
-    /// <summary>Seconds until the box begins to move.</summary>
+    /// <summary>How long an opening or closing box waits before it begins to move, in seconds.</summary>
     public float moveDelay;
     public bool useMoveCurve;
 
     /// <summary>
-    /// A curve of the box's horizontal position over the time of the move, in seconds. The move ends when this
+    /// The box's horizontal position while it moves. The curve's time is in seconds. The move ends when this
     /// curve and <see cref="moveCurveY"/> have both ended.
     /// </summary>
     public Curve? moveCurveX;
 
-    /// <summary>A curve of the box's vertical position over the time of the move, in seconds.</summary>
+    /// <summary>The box's vertical position while it moves. The curve's time is in seconds.</summary>
     public Curve? moveCurveY;
 
     /// <summary>How long the box moves, in seconds; only without curves.</summary>
@@ -419,7 +419,7 @@ public class GUIBoxFade : BaseData
     /// <summary>The point of the box that doesn't move while the box is scaled.</summary>
     public TextAnchor scaleAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Seconds until the box begins to grow or shrink.</summary>
+    /// <summary>How long an opening or closing box waits before it begins to grow or shrink, in seconds.</summary>
     public float scaleDelay;
     public bool useScaleCurve;
 
@@ -445,8 +445,8 @@ public class GUIBoxFade : BaseData
     }
 
     /// <summary>
-    /// Reads older data, in which these settings are stored directly in the GUI box template. Some of them, such
-    /// as the delay, applied to both moving and scaling.
+    /// Reads these settings from older data, which stores them directly in the GUI box template. There, a single delay and a single
+    /// interpolation apply to both moving and scaling.
     /// </summary>
     internal void SetOlderData(DataObject data, string way, string position)
     {

@@ -10,12 +10,12 @@ public partial class GUIHandler
     private NewUIPool? newUIPool;
     private WorldObject[] layerObjects = [], imageObjects = [];
 
-    /// <summary>The finger that has given the focused box its focus by pressing it; −1 if no finger has.</summary>
+    /// <summary>The finger whose press last gave a box the focus; −1 for none.</summary>
     private int markingFinger = -1;
 
     /// <summary>
-    /// Whether the finger that has given the focused box its focus was lifted in the last frame. The buttons have received its
-    /// release by now, so the box can react to presses again.
+    /// Whether <see cref="markingFinger"/> was lifted in the last frame. The canvas has handled the release by now, so the
+    /// focused box can react to presses again.
     /// </summary>
     private bool wasReleased;
 
@@ -26,7 +26,9 @@ public partial class GUIHandler
     /// <summary>The object on the canvas that contains floating texts.</summary>
     [Living] public WorldObject? NotificationLayer { get => field.Alive(); private set; }
 
-    /// <summary>Replaces the canvas with a new one for the layers of the current project.</summary>
+    /// <summary>
+    /// Destroys the old canvas. Then creates a new one with the layers of the current project, unless the project uses the immediate GUI.
+    /// </summary>
     private void CreateCanvas()
     {
         IsNewUI = Tarv.MenuSettings.guiSystemType == GUISystemType.NewUI;
@@ -61,7 +63,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Places the canvas in front of the camera that the settings choose. Does nothing unless the canvas is part of the scene.
+    /// Places the canvas in front of the camera that the settings choose. Does nothing unless
+    /// <see cref="NewUISettings.useScreenSpaceCamera"/> is set.
     /// </summary>
     public void UpdateUICamera()
     {
@@ -86,8 +89,8 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Finds presses that give a box the focus. Such a press must not also click on anything in the box. So the box ignores clicks until
-    /// one frame after the release, since the canvas handles the release only after this method.
+    /// Gives the focus to a box that the player presses. The same press must not also click on anything in the box. So the box ignores
+    /// clicks until one frame after the finger was lifted, because the canvas handles the lifting only after this method.
     /// </summary>
     private void TickPresses()
     {

@@ -91,8 +91,8 @@ public partial class GUIHandler
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
     /// <summary>
-    /// Returns whether this tooltip is already shown. Two previews also count as the same if their users and shortcuts match, since
-    /// money and a weapon's own attacks are new objects each time.
+    /// Returns whether this tooltip is already shown. Each preview can be a new object, even for the same item or ability.
+    /// So previews are compared by their users and shortcuts.
     /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
         || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);

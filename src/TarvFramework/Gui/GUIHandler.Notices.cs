@@ -101,7 +101,7 @@ public partial class GUIHandler
     {
         foreach (var queue in queues.ToArray())
         {
-            // Keeps the first notice in its queue, even if it is already closing. When it has closed, the whole queue is removed.
+            // Removes all notices except the first, which may already be closing. When it has closed, the whole queue is removed.
             queue.RemoveRange(1, queue.Count - 1);
             if (GUIBox.IsActive(queue[0]))
                 queue[0].InitOut();
@@ -119,7 +119,7 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>Removes a box that is still waiting from its queue, so that it never opens.</summary>
+    /// <summary>Removes a waiting box from its queue, so that it never opens.</summary>
     public void Withdraw(GUIBox box)
     {
         if (!box.registered)

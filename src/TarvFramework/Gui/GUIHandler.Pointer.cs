@@ -50,8 +50,9 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Passes a click to the topmost box at a point, and notifies all boxes that the click has missed. If the player only has to read the
-    /// text of the focused box, a click outside all boxes accepts it.
+    /// Passes a click to the topmost box at a point. Also notifies all boxes that aren't at this point, since a click outside can close
+    /// them. A click outside all boxes works like a click on the OK button of the focused box, if that box allows this
+    /// (<see cref="GUIBoxSetting.clickAccepts"/>).
     /// </summary>
     /// <returns>Whether a box has taken the click.</returns>
     public bool CheckClick(Vector2 point)
@@ -66,7 +67,7 @@ public partial class GUIHandler
                 content.OutOfBoxClick(at);
             else if (!isAnswered)
                 (isTaken, isAnswered) = (content.CheckClick(at), true);
-        // If the click has hit no box, it accepts the focused box, provided that the player only has to read that box.
+        // A click outside all boxes works like a click on the OK button of the focused box, if that box allows this.
         return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 

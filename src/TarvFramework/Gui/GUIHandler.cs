@@ -5,9 +5,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the one under
-/// the pointer. It also manages the tooltip, the preview and the notifications. Points are in the coordinates of layers that use
-/// the game's scaling; see <see cref="TarvGUILayer.GetPoint"/>.
+/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the one under the
+/// pointer. It also manages the tooltip, the preview and the notifications. Its methods use the coordinates of layers with the
+/// game's general scaling; see <see cref="TarvGUILayer.GetPoint"/>.
 /// </summary>
 public partial class GUIHandler
 {
@@ -32,7 +32,7 @@ public partial class GUIHandler
         public TarvGUILayer Layer => layer;
     }
 
-    // Set first, since the code that is called next already uses this instance.
+    // Sets the instance first, since the code that is called next already uses it.
     private GUIHandler()
     {
         instance.Value = this;
@@ -70,7 +70,9 @@ public partial class GUIHandler
         RecreateHUDs();
     }
 
-    /// <summary>Collects the codes that are found while a text is read; null while nobody needs them.</summary>
+    /// <summary>
+    /// The codes, such as "#time", that have been found so far in the text that is being read; null while nobody needs them.
+    /// </summary>
     internal List<CodedText.Code>? FoundCodes { get; set; }
 
     /// <summary>An empty store of variables, for texts that are read without one.</summary>
@@ -155,7 +157,7 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>Whether no box can gain or lose the focus.</summary>
+    /// <summary>Whether the focus can't move to another box. The block ends when the focused box closes.</summary>
     public bool FocusBlocked
     {
         get;
@@ -167,7 +169,7 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>Returns the boxes on a layer, the newest last.</summary>
+    /// <summary>Returns the boxes on a layer. The one in front of all others comes last.</summary>
     public IReadOnlyList<GUIBox> GetBoxes(int layer) => LevelOf(layer).Boxes;
 
     /// <summary>Adds a box that is opening, and gives it the focus if the box wants it. Called by the box.</summary>

@@ -62,7 +62,7 @@ public class ImageFader
         color = colorStart;
     }
 
-    /// <param name="delta">Real seconds since the last tick, since images also move while the game is paused.</param>
+    /// <param name="delta">Seconds of real time since the last tick. Images also move while the game is paused.</param>
     public void Tick(float delta)
     {
         colorTime += delta;

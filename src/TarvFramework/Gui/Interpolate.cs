@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the speed changes while a value moves from its start to its end. Stored as a number.</summary>
+/// <summary>
+/// How the speed changes while a value moves from its start to its end. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum EaseType
 {
     Linear = 0, EaseInQuad = 1, EaseOutQuad = 2, EaseInOutQuad = 3, EaseInCubic = 4, EaseOutCubic = 5, EaseInOutCubic = 6,
@@ -20,8 +23,8 @@ public enum EaseType
 public delegate float Function(float start, float distance, float elapsedTime, float duration);
 
 /// <summary>
-/// The easing functions. After the duration, they keep returning the end value. Exponential functions that slow down stop
-/// slightly before it: up to a thousandth of the distance is missing.
+/// The easing functions. After the duration, they return the end value. Only exponential functions that slow
+/// down miss it, by up to a thousandth of the distance.
 /// </summary>
 public static class Interpolate
 {
@@ -39,13 +42,13 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    // Both functions return a position. Code that takes one of them as a parameter can then work with vectors as well as transforms.
+    // Functions that turn a vector or a transform into a position. Code that takes such a function as a parameter can work with either.
 
     public static Vector3 Identity(Vector3 v) => v;
 
     public static Vector3 TransformDotPosition(Transform t) => t.Position;
 
-    /// <summary>Rotates by Euler angles, each in its shorter direction.</summary>
+    /// <summary>Returns the rotation after the elapsed time. Each Euler angle turns in its shorter direction.</summary>
     public static Quaternion Ease(Function ease, Quaternion begin, Quaternion end, float elapsedTime, float duration)
     {
         var (from, to) = (Maths.ToEuler(begin), Maths.ToEuler(end));

@@ -8,7 +8,9 @@ public class NewUISettings : BaseData
     /// <summary>The font of texts that don't have their own. Without this font, the canvas can't show such texts.</summary>
     public Font? defaultFont;
 
-    /// <summary>Maximum distance that the pointer can move during a click, in pixels. A longer one means dragging.</summary>
+    /// <summary>
+    /// Maximum distance that the pointer can move during a click, in pixels. If it moves farther, it drags instead of clicking.
+    /// </summary>
     public int pixelDragThreshold = 5;
 
     /// <summary>The engine's layer for objects on the canvas. Cameras and rays can leave it out.</summary>

@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A preview of what a shortcut would change, with the combatant who would use it and its targets. It can also be the content of a tooltip.
+/// A preview of what a shortcut would change. Contains the shortcut, its user and its targets. Can also be the content of a tooltip.
 /// </summary>
 public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 {
@@ -29,7 +29,7 @@ public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
     public IShortcut Shortcut { get; }
     public bool IsTooltip { get; }
 
-    /// <summary>The box that contains the previewed selection.</summary>
+    /// <summary>The box in which the previewed item or ability is selected. When this box closes, the preview ends.</summary>
     public GUIBox? BoxOrigin { get; set; }
 
     public bool CanTarget(Combatant target) => Targets?.Contains(target) != false && Shortcut.CanTarget(User, target);

@@ -16,8 +16,8 @@ public class PreviewSettings : BaseData
     public bool targetSelectionPreview;
 
     /// <summary>
-    /// Whether only changes to the player's group are previewed. Otherwise <see cref="isEnemy"/>, <see cref="isDead"/>
-    /// and <see cref="inBattle"/> select other combatants too.
+    /// Whether only changes to the player's group are previewed. Otherwise the preview also covers other combatants who fit
+    /// <see cref="isEnemy"/>, <see cref="isDead"/> and <see cref="inBattle"/>.
     /// </summary>
     public bool onlyPlayerGroup = true;
     public Consider isEnemy = Consider.Ignore;
@@ -36,7 +36,7 @@ public class PreviewSettings : BaseData
     public bool itemUserChanges = true;
     public bool itemTargetChanges = true;
 
-    /// <summary>Whether HUDs keep switching between current and previewed values.</summary>
+    /// <summary>Whether HUDs switch back and forth between the current and the previewed values during a preview.</summary>
     public bool blinkPreview;
 
     /// <summary>
@@ -65,7 +65,7 @@ public class PreviewSettings : BaseData
     /// <summary>Whether <see cref="svNoChangeChangeText"/> is shown instead of a status value's change if the change is 0.</summary>
     public bool svUseNoChangeChangeText;
 
-    /// <summary>The text that HUDs show for a previewed change of 0, in each language. "%" is replaced with the number.</summary>
+    /// <summary>The text that HUDs show instead of a previewed change of 0, in each language. "%" in it is replaced with the 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
     /// <summary>Whether <see cref="atkAttrNoChangeValueText"/> is shown for an attack attribute that the preview doesn't change.</summary>

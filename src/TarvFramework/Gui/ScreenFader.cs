@@ -25,7 +25,7 @@ public class ScreenFader
     private bool isFlash;
     private bool isReverting;
 
-    // Set first, since the code that is called next already uses this instance.
+    // Sets the instance first, since the code that is called next already uses it.
     private ScreenFader()
     {
         instance.Value = this;
@@ -63,8 +63,8 @@ public class ScreenFader
         isFading = true;
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // Channels that don't fade keep their current values. If the screen was clear, these are left over from an earlier
-        // fade, so all channels begin with the start colour instead.
+        // Channels that don't fade usually keep their current values. But on a clear screen, these values are only left over from an earlier
+        // fade, so all channels begin with the start colour.
         if (start.A <= 0 || color.A <= 0)
             color = start;
     }

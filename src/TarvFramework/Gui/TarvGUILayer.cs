@@ -41,7 +41,7 @@ public class TarvGUILayer : BaseIndexData
 
     private Matrix4x4 RevertMatrix => useFullScreen ? TarvCore.Instance.FullScreenRevertMatrix : UIMatrix.RevertMatrix;
 
-    /// <summary>Converts a point from the coordinates of layers that use the game's scaling to those of this layer.</summary>
+    /// <summary>Converts a point that uses the game's general scaling, such as the mouse position, to this layer's coordinates.</summary>
     public Vector2 GetPoint(Vector2 position) => !useFullScreen && !useOwnScale ? position
         : Vector2.Transform(Vector2.Transform(position, TarvCore.Instance.UIMatrix.Matrix), RevertMatrix);
 

@@ -10,13 +10,15 @@ public sealed class ChangeMark
 
     public event Notify? Changed;
 
-    /// <summary>Whether everything computed from the collection is out of date. Set it to false after computing it again.</summary>
+    /// <summary>
+    /// Whether the collection has changed since something was last computed from it. Set this to false after computing it again.
+    /// </summary>
     public bool IsStale { get; set; }
 
     /// <param name="tells">Whether to notify displays of the changes. If false, they aren't notified of earlier changes either.</param>
     public void Mark(bool tells) => (IsStale, isDue) = (true, tells);
 
-    /// <summary>Schedules a notification if everything computed from the collection is still out of date.</summary>
+    /// <summary>Makes the next call of <see cref="Fire"/> raise <see cref="Changed"/>, if <see cref="IsStale"/> is true now.</summary>
     public void Check() => isDue |= IsStale;
 
     /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>

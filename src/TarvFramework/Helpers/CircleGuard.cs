@@ -4,15 +4,15 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Prevents an endless check. By mistake, a condition in the project's data can contain itself, directly or through other conditions.
+/// Prevents an endless check if a condition in the project's data contains itself by mistake, directly or through other conditions.
 /// </summary>
 internal sealed class CircleGuard(string kind)
 {
     private bool isAsked;
 
     /// <summary>
-    /// Runs the check and returns its result. If the same check is already running, because the condition
-    /// contains itself, logs a warning and returns false.
+    /// Checks a condition and returns the result. Logs a warning and returns false if this check is already
+    /// running, since the condition then contains itself.
     /// </summary>
     public bool Ask<T>(string name, T about, Func<T, bool> ask)
     {

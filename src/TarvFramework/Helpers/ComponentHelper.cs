@@ -120,7 +120,8 @@ public static class ComponentHelper
     /// Returns what texts and HUDs show for an object: its combatant, scene object or collectable item. For a cell of the battle grid,
     /// returns the combatant on it. Null if there is nothing to show.
     /// </summary>
-    /// <param name="inChildren">Whether to search the whole tree that the object belongs to, instead of only its own components.</param>
+    /// <param name="inChildren">Whether to search the whole tree that the object belongs to, even its
+    /// parents, instead of only its own components.</param>
     public static IContent? GetContent(WorldObject? obj, bool inChildren)
     {
         if (!obj.IsAlive())

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Gravity and the ground. Games that are seen from above have neither.</summary>
+/// <summary>Gravity and the ground. Flat games that are seen from above have neither.</summary>
 public static class Ground
 {
     /// <summary>
@@ -16,7 +16,9 @@ public static class Ground
 
     public static Vector3 Gravity => NothingFalls ? Vector3.Zero : Physics.Gravity;
 
-    /// <summary>Returns the point of the ground below a position, or null if there is none or if nothing falls in this game.</summary>
+    /// <summary>
+    /// Returns the point of the ground below a position, or null if there is none. Flat games that are seen from above have no ground.
+    /// </summary>
     public static Vector3? Below(Vector3 position, float distance, Layers layerMask) =>
         !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
 
@@ -33,8 +35,8 @@ public static class Ground
         if (!NothingFalls)
             return;
         var place = mover.Transform.Position;
-        // Corrects the height if the controller has changed it by more than was wanted. An obstacle may have stopped the
-        // character halfway, so any height in between is right.
+        // Corrects the height if the controller has raised or lowered the character more than was wanted. An obstacle may have stopped the
+        // character halfway, so any height between the old one and the wanted one is right.
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
         if (place.Z != height)
             mover.Transform.Position = place with { Z = height };

@@ -13,7 +13,7 @@ public class HaldenWrapper : BaseData
 {
     public bool useCustomInstantiate;
 
-    /// <summary>Name of the class whose static functions create objects, without its namespace.</summary>
+    /// <summary>Name, without the namespace, of the class whose static functions create objects.</summary>
     public string instantiateClassName = "";
 
     /// <summary>Name of the static function that creates an object. It takes a template and returns the new object.</summary>
@@ -111,8 +111,8 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Finds the game's own functions for creating and destroying objects and for loading scenes, unless they have been found
-    /// before. There are two functions for each of these purposes.
+    /// Finds the game's own functions for creating objects, destroying objects and loading scenes. They replace those of
+    /// the engine. Skips functions that have been found before.
     /// </summary>
     private void Init()
     {

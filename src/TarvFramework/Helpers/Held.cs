@@ -34,7 +34,9 @@ public sealed class Held : IDisposable
             Raise();
     }
 
-    /// <summary>Raises the block, pause or other effect once more. Each call needs its own <see cref="Lower"/>.</summary>
+    /// <summary>
+    /// Switches the effect on, for example a block or a pause. Each call has to be undone by a call of <see cref="Lower"/>.
+    /// </summary>
     public void Raise()
     {
         count++;

@@ -17,10 +17,11 @@ public static class Placeholders
     }
 
     /// <summary>
-    /// Replaces "%n", "%d" and "%i" with the name, description and icon of a content. If the content is null, the codes are removed.
+    /// Replaces "%n", "%d" and "%i" with the name, description and icon of an item, ability or other
+    /// content. Removes the codes if the content is null.
     /// </summary>
-    /// <param name="owner">The letters between "%" and the last letter of each code. For example, "u" is for "%un", "%ud" and
-    /// "%ui".</param>
+    /// <param name="owner">The letters after "%" that show to whom or what a code refers. For example, "u" is for a user: "%un",
+    /// "%ud" and "%ui". Empty for "%n", "%d" and "%i".</param>
     public static string FillContent(this string text, IContentSimple? content, string owner = "") =>
         !text.Contains('%') ? text : text.Fill(
             ($"%{owner}n", content?.GetName() ?? ""),

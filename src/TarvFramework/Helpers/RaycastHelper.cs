@@ -5,7 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether rays use 3D physics, 2D physics or both, and which of them first. Stored as a number.</summary>
+/// <summary>
+/// Whether rays use 3D physics, 2D physics or both, and which of them first. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum RaycastType { Only3D = 0, Only2D = 1, First3D = 2, First2D = 3 }
 
 /// <summary>What a ray has hit, in the same form for 3D and 2D.</summary>

@@ -4,10 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How to change a list. Stored as a number.</summary>
+/// <summary>How to change a list. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
 
-/// <summary>Stores what steps have selected, for later steps. Each key has a single object, or a growing list of objects.</summary>
+/// <summary>
+/// Stores what the steps of an event or formula have selected, so that later steps can use it. Each
+/// key has a single object or a list of objects.
+/// </summary>
 public class SelectedDataHandler
 {
     private Dictionary<string, object?>? selectedData;
@@ -68,7 +71,10 @@ public class SelectedDataHandler
     }
 }
 
-/// <summary>Collects everything of one kind from the data under a key: single objects, lists, and lists of lists.</summary>
+/// <summary>
+/// Collects everything of one kind, for example all combatants, from selected data. The data can be
+/// a single object, a list, or a list of lists.
+/// </summary>
 public static class SelectedDataHelper
 {
     /// <summary>The key under which formulas and events find the ability, item or action that is being used.</summary>

@@ -17,7 +17,8 @@ public static class TransformHelper
 
     /// <summary>Places the child at an offset from the parent, and attaches it to the parent.</summary>
     /// <param name="localSpace">Whether the parent's rotation and scale also apply to the offset.</param>
-    /// <param name="rotationOffset">Angles that are added to the parent's, in degrees.</param>
+    /// <param name="rotationOffset">Angles that are added to those of the parent, in degrees; only
+    /// with <paramref name="useRotation"/>.</param>
     public static void Mount(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
     {
@@ -57,7 +58,8 @@ public static class TransformHelper
             rot = parent.EulerAngles + rotationOffset;
     }
 
-    // The methods below skip missing and destroyed objects. If no objects are left, they return zero.
+    // The methods below skip missing and destroyed objects. If no objects are left, they return zero. Only those that look for a
+    // single object return null.
 
     public static Vector3 GetCenterPosition(List<WorldObject> list) => Mean(list, PlaceOf, place => place.Position);
 

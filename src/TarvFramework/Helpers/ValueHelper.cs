@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// These enumerations are stored as numbers, so the numbers must not change.
+// Stored data contains the numeric values of these enums, so they must not change.
 
 /// <summary>How a second number changes the first. With "Log", the second number is the base of the logarithm.</summary>
 public enum FormulaOperator { Add = 0, Sub = 1, Multiply = 2, Divide = 3, Modulo = 4, PowerOf = 5, Log = 6, Set = 7 }
@@ -163,7 +163,9 @@ public static class ValueHelper
         }
     }
 
-    /// <summary>Returns the nearest int, or 0 for NaN.</summary>
+    /// <summary>
+    /// Returns the number without its fraction. Numbers outside the range of int become the nearest int, and NaN becomes 0.
+    /// </summary>
     private static int ToInt(float value) => float.IsNaN(value) ? 0 : (int)Math.Clamp((double)value, int.MinValue, int.MaxValue);
 
     /// <summary>

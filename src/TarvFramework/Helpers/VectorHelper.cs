@@ -4,16 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// These enumerations are stored as numbers, so the numbers must not change.
+// Stored data contains the numeric values of these enums, so they must not change.
 
 public enum Vector3Operator { Add = 0, Sub = 1, Set = 2, Cross = 3, Min = 4, Max = 5, Scale = 6, Project = 7, Reflect = 8 }
 
 public enum HorizontalPlaneType
 {
-    /// <summary>3D games: y is the height, and objects face along their z.</summary>
+    /// <summary>For 3D games: y is the height, and objects face along their own z axis.</summary>
     XZ = 0,
 
-    /// <summary>2D games: z is the height, and objects face along their y.</summary>
+    /// <summary>For 2D games: z is the height, and objects face along their own y axis.</summary>
     XY = 1,
 }
 
@@ -180,13 +180,16 @@ public static class VectorHelper
         Angle(origin.PointToLocal(position), planeType);
 
     /// <summary>
-    /// Returns the horizontal angle of a position relative to the axes of the world: 0 is along the forward
-    /// axis. The rotation of the origin doesn't matter.
+    /// Returns the horizontal direction from an object to a position, as an angle from −180 to 180 degrees. 0 is the world's
+    /// forward axis. The object's own rotation doesn't matter.
     /// </summary>
     public static float HorizontalAngleGlobal(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
         Angle(position - origin.Position, planeType);
 
-    /// <summary>Returns the horizontal angle between the directions that two objects face.</summary>
+    /// <summary>
+    /// Returns the horizontal angle between the directions that two objects face, from −180 to 180 degrees. It is
+    /// positive if the target faces further to the right.
+    /// </summary>
     public static float HorizontalDirectionAngle(Transform origin, Transform target, HorizontalPlaneType planeType) =>
         Angle(origin.DirectionToLocal(planeType == HorizontalPlaneType.XY ? target.Up : target.Forward), planeType);
 

@@ -78,7 +78,7 @@ public partial class CombatantEquipment
         }
     }
 
-    /// <summary>Updates which pieces are visible on the combatant.</summary>
+    /// <summary>Updates which pieces of equipment are visible on the combatant.</summary>
     public void CheckViewerBlocks(bool notify)
     {
         List<int> blocked = [.. blockedViewers];
@@ -107,7 +107,10 @@ public partial class CombatantEquipment
     public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
-    /// <summary>Returns the piece that is worn at an equipment part; null if there is none, or if it has the wrong type.</summary>
+    /// <summary>
+    /// Returns the piece that is worn at an equipment part; null if there is none. The piece must also belong to the item type
+    /// <paramref name="typeID"/> or one of its subtypes; −1 allows all types.
+    /// </summary>
     /// <param name="typeID">The item type to which the piece must belong, directly or through a subtype; −1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
@@ -140,7 +143,7 @@ public partial class CombatantEquipment
             slot.Locked = lockParts;
     }
 
-    // Events and items call these methods to change the parts that a combatant has.
+    // Events and items call these methods to add or block equipment parts, or to hide the pieces that are worn there.
 
     public void AddEquipmentPart(int id) => Add(addedParts, id);
 

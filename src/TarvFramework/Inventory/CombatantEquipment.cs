@@ -55,7 +55,7 @@ public partial class CombatantEquipment : ISaveData
         return free >= 0 ? free : FindPart(part => setting.Fits(part) && slots[part].Available);
     }
 
-    /// <summary>Returns the first part that passes the test, or −1.</summary>
+    /// <summary>Returns the index of the first equipment part that passes the test, or −1 if none does.</summary>
     private int FindPart(Predicate<int> test)
     {
         for (var i = 0; i < slots.Length; i++)
@@ -124,7 +124,7 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        // The new piece may require another piece that it has just replaced. Then it is taken off again.
+        // The new piece may require another piece that it has just replaced. Then the new piece is taken off again.
         unit.CheckStatus(owner);
         return unit.IsWornBy(owner);
     }
@@ -149,7 +149,10 @@ public partial class CombatantEquipment : ISaveData
         return piece;
     }
 
-    /// <summary>Puts a piece back into the inventory, even into a full one: it belonged to the owner already.</summary>
+    /// <summary>
+    /// Returns a piece to the inventory after it was taken off, even if the inventory is full. Pieces that can be worn only
+    /// once are lost instead.
+    /// </summary>
     private static void GiveBack(EquipShortcut piece, Inventory? inventory)
     {
         if (!piece.Setting!.oneTimeEquip)
@@ -224,7 +227,7 @@ public partial class CombatantEquipment : ISaveData
         var real = slots[partID].GetRealPartID(partID);
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
-        // If the piece is already worn, it only moves to another part, and has to leave its old one.
+        // If the combatant already wears the piece at another equipment part, it has to be taken off there first.
         if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
             TakeOff(copy, place);
         Place(copy, real, equip);

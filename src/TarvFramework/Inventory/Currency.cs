@@ -8,7 +8,7 @@ public class Currency : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
 
-    /// <summary>Whether the player can throw away money of this currency.</summary>
+    /// <summary>Whether the player can drop money of this currency into the scene.</summary>
     public bool dropable;
 
     /// <summary>The template of the object that shows the money in a scene.</summary>
@@ -18,7 +18,7 @@ public class Currency : BaseContentData, IContent
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// Whether notifications about gained or lost money have their own texts here, instead of those in the inventory settings.
+    /// Whether the notifications about gaining and losing this currency have their own texts, instead of those in the inventory settings.
     /// </summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
@@ -89,7 +89,7 @@ public class PriceSettings : BaseData
     public int sellPrice = 50;
     public ValueSetter sellSetter;
 
-    /// <summary>How the sell price is rounded to a whole number if it is a percentage.</summary>
+    /// <summary>How the sell price is rounded to a whole number; only if it is a percentage of the buy price.</summary>
     public Rounding rounding = Rounding.Round;
 
     public int GetSellPrice() => !sellable ? 0 : sellSetter == ValueSetter.Value ? sellPrice

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A stack that somebody has dropped in a scene.</summary>
+/// <summary>A stack of items, or of other things from an inventory, that somebody has dropped in a scene.</summary>
 public class DropInfo : ISaveData
 {
     /// <summary>Creates a stack that lands at a random place near the position.</summary>
@@ -20,7 +20,7 @@ public class DropInfo : ISaveData
     /// <summary>The object that shows the stack in the current scene.</summary>
     private WorldObject? dropped;
 
-    /// <summary>The stack; null if its definition no longer exists in the project.</summary>
+    /// <summary>What was dropped, with its quantity; null if its definition no longer exists in the project.</summary>
     public IShortcut? Item { get; private set; }
 
     /// <summary>Puts the stack into the current scene, unless it is already there.</summary>

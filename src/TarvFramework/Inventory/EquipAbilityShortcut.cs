@@ -37,7 +37,7 @@ public class EquipAbilityShortcut : AbilityShortcut
     }
 
     /// <summary>
-    /// Adds learning points. Once there are enough, the wearer has learned the ability for good and the piece no longer lends it.
+    /// Adds learning points. Once there are enough, the wearer knows the ability for good, even without this piece of equipment.
     /// </summary>
     public override void CheckLevelUp(Combatant combatant, int points)
     {

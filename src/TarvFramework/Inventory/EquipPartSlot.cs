@@ -19,7 +19,7 @@ public class EquipPartSlot : ISaveData
 
     public bool Equipped => equipment != null;
 
-    /// <summary>Whether the combatant can use the part now.</summary>
+    /// <summary>Whether the combatant can use this equipment part now.</summary>
     public bool Available { get; set; }
 
     /// <summary>Whether the equipment at this part can't be changed. Events can lock and unlock parts.</summary>
@@ -37,8 +37,7 @@ public class EquipPartSlot : ISaveData
     public void SetLinkedTo(int partID) => (equipment, blocked, linked) = (null, -1, partID);
 
     /// <summary>
-    /// A piece can fill several equipment parts and block others, but it is stored in only one of them. Returns the index of that one, or
-    /// <paramref name="partID"/> if this part is free or contains the piece itself.
+    /// Returns the index of another equipment part if the piece there also fills or blocks this part; otherwise <paramref name="partID"/>.
     /// </summary>
     public int GetRealPartID(int partID) => IsBlocked ? blocked : IsLinked ? linked : partID;
 

@@ -7,7 +7,10 @@ public partial class EquipShortcut
 {
     private const float Unused = -1;
 
-    /// <summary>How much wear the piece can still take; 0 if it is worn out, −1 if it never wears out or hasn't been worn yet.</summary>
+    /// <summary>
+    /// How much wear the piece can still take; 0 if it is worn out. −1 if it never wears out, or if its durability hasn't been set yet:
+    /// <see cref="EquipmentLevel.autoInitDurability"/> decides when that happens.
+    /// </summary>
     public float Durability
     {
         get;
@@ -57,7 +60,7 @@ public partial class EquipShortcut
     {
         if (DurabilityFormula == null)
             return;
-        // A piece that nobody has worn yet has no durability.
+        // The durability of a piece that nobody has worn yet may not have been set.
         if (Durability == Unused)
             InitDurability(combatant);
         var (before, changed, wasDurable) = (Durability, Durability, IsDurable);
@@ -70,7 +73,7 @@ public partial class EquipShortcut
         if (Durability == 0)
             WearOut(combatant, change);
         else
-            // Limited only now, so that the notification shows the whole change.
+            // Limits the durability to its maximum only now, so that the notification above shows the whole change.
             Durability = Math.Min(Durability, MaxDurability);
         if (!wasDurable)
             ServeAgain();
@@ -112,8 +115,8 @@ public partial class EquipShortcut
     }
 
     /// <summary>
-    /// Notifies the player, and does what the settings say about worn-out pieces. Called again
-    /// each time a worn-out piece suffers more wear.
+    /// Called when the piece is worn out, and again each time it suffers more wear. Notifies the player, and does
+    /// what the settings say, for example destroys the piece.
     /// </summary>
     private void WearOut(Combatant combatant, float change)
     {

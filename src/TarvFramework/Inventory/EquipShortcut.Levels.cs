@@ -4,7 +4,7 @@ namespace TarvFramework;
 // pays, or from using the piece. They aren't reset at a new level.
 public partial class EquipShortcut
 {
-    /// <summary>The learning points that the wearer has collected for each ability of the piece's level.</summary>
+    /// <summary>The learning points collected so far for each ability that the piece offers at its current level.</summary>
     private int[] abilityLearnPoints = [];
 
     /// <summary>The piece's level, counted from 1.</summary>
@@ -32,7 +32,7 @@ public partial class EquipShortcut
 
     private bool HasNextLevel => IsDurable && Setting is { } equipment && Level < equipment.level.Length;
 
-    // The points that the current level needed, and those that the next one needs. Both are 0 if there is no next level.
+    // The points that the current level needed, and those that the next one needs. Both are 0 if the piece can't reach another level.
 
     public int MinLevelPoints => CanLevelUp() ? Setting!.level[Level - 1].lvlPoints : 0;
 
@@ -62,7 +62,7 @@ public partial class EquipShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
 
-    /// <summary>Adds points, and raises the level for as long as there are enough points for the next one.</summary>
+    /// <summary>Adds points, and raises the level until there are too few points for the next one.</summary>
     public void CheckLevelUp(Combatant combatant, int points)
     {
         if (!HasNextLevel)

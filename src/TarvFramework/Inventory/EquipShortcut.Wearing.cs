@@ -25,7 +25,7 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // The piece may already have come off again: it can give its wearer an ability with which they no longer meet its requirements.
+        // The piece has just lent its wearer abilities. One of them may have made the wearer unfit for the piece, which has then come off at once.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);
@@ -110,7 +110,7 @@ public partial class EquipShortcut : IStatusChanged
 
     #region Attacks
 
-    /// <returns>Whether the piece has its own attacks.</returns>
+    /// <summary>Adds the piece's own base attacks to a list. Returns false if it has none.</summary>
     public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
 
     /// <summary>Returns the piece's own base attack with the given index, or null if there is none.</summary>
@@ -179,8 +179,8 @@ public partial class EquipShortcut : IStatusChanged
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckStatus(combatant);
 
     /// <summary>
-    /// Takes the piece off if the wearer no longer meets its requirements and the settings demand it.
-    /// Otherwise updates the abilities that the piece lends.
+    /// Takes the piece off if the wearer no longer meets its requirements; only with <see cref="EquipRequirements.autoUnequip"/>.
+    /// In all other cases, updates the abilities that the piece lends.
     /// </summary>
     public void CheckStatus(Combatant c)
     {
@@ -192,7 +192,9 @@ public partial class EquipShortcut : IStatusChanged
             CheckAbilities(c);
     }
 
-    /// <summary>Lends the wearer all abilities of the piece that the wearer can use now, and takes back the others.</summary>
+    /// <summary>
+    /// Updates which abilities of the piece its wearer can use. The piece lends only those whose requirements the wearer meets.
+    /// </summary>
     public void CheckAbilities(Combatant c)
     {
         if (isLending)

@@ -96,7 +96,7 @@ public partial class EquipShortcut : InventoryStack
 
     protected override InventoryStack MakeEmpty() => new EquipShortcut();
 
-    /// <summary>Returns whether the pieces are equal in everything except their maximum durability.</summary>
+    /// <summary>Returns whether the other stack contains equal pieces. Only their maximum durability may differ.</summary>
     public override bool IsEqual(IShortcut? shortcut) =>
         shortcut is EquipShortcut other && (id, Type, Level, LevelPoints, Durability) == (other.id, other.Type, other.Level, other.LevelPoints, other.Durability)
         && abilityLearnPoints.AsSpan().SequenceEqual(other.abilityLearnPoints) && statusValue.AsSpan().SequenceEqual(other.statusValue)
@@ -153,8 +153,8 @@ public partial class EquipShortcut : InventoryStack
 
     public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    /// <param name="offset">Set to how far the object has to be from the place where the piece lies, in
-    /// units. Unchanged if the piece has no object.</param>
+    /// <param name="offset">Set to the object's offset from the place where the piece lies, in units.
+    /// Unchanged if the piece has no object.</param>
     public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 
     public WorldObject? GetViewerPrefabInstance(Transform? parent, bool isPrefabView) =>

@@ -51,14 +51,14 @@ public abstract class Equipment : BaseContentData, IContent
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>Whether the player can throw the piece away.</summary>
+    /// <summary>Whether the player can drop the piece into the scene.</summary>
     public bool dropable;
 
     /// <summary>Whether the piece can be stolen from an inventory. While somebody wears it, it can't be stolen.</summary>
     public bool stealable;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the piece is stolen, in addition to
+    /// How much the sympathy between the owner's faction and the thief's faction changes when the piece is stolen, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -114,7 +114,8 @@ public abstract class Equipment : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
     /// <summary>
-    /// Whether notifications about gained or lost pieces have their own texts here, instead of those in the inventory settings.
+    /// Whether the notifications about this piece, for example when it is gained, lost, worn down or repaired, have their
+    /// own texts, instead of those in the inventory settings.
     /// </summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
@@ -190,8 +191,8 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
         ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
 
-    /// <param name="offset">Set to how far the object has to be from the place where the piece lies, in
-    /// units. Unchanged if the piece has no object.</param>
+    /// <param name="offset">Set to the object's offset from the place where the piece lies, in units.
+    /// Unchanged if the piece has no object.</param>
     public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
     {
         var template = GetPrefab(lvl, isPrefabView);
@@ -238,7 +239,7 @@ public abstract class Equipment : BaseContentData, IContent
     {
         if (GetLevel(lvl) is { ownViewerPrefab: true } own)
             return Choose(isPrefabView, own.prefabViewMaterial, own.viewerMaterial);
-        // Without a viewerMaterial, the prefabViewMaterial has no effect either: portraits keep the template's material.
+        // If viewerMaterial isn't set, prefabViewMaterial is ignored, too. Portraits then keep the template's material.
         return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
     }
 
@@ -275,7 +276,8 @@ public abstract class Equipment : BaseContentData, IContent
         partID != wornOn && !Takes(partID, wornOn) && DefinitionList.Has(blockPart, partID) && blockPart[partID];
 
     /// <summary>
-    /// Returns whether a piece that is worn on one part also fills another part. Two-handed weapons do this, for example.
+    /// Returns whether the piece, worn on the part <paramref name="wornOn"/>, also fills the part
+    /// <paramref name="partID"/>. For example, a two-handed weapon fills both hands.
     /// </summary>
     public bool Takes(int partID, int wornOn) => partID != wornOn && IsMulti() && Fits(partID);
 
@@ -283,8 +285,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether enough equipment parts are available for a piece. A piece that fills a single part needs only one, for example
-    /// either hand. Other pieces need all their parts, for example both hands.
+    /// Returns whether the equipment parts that a piece needs are available. A one-handed sword (<see cref="EquipType.Single"/>) needs only
+    /// one of the hands. A two-handed sword (<see cref="EquipType.Multi"/>) needs both.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {
@@ -294,7 +296,9 @@ public abstract class Equipment : BaseContentData, IContent
         return type == EquipType.Multi;
     }
 
-    /// <summary>Returns whether the combatant has parts for the piece and is allowed to wear it.</summary>
+    /// <summary>
+    /// Returns whether the combatant has the equipment parts that the piece needs, such as a hand, and is allowed to wear it.
+    /// </summary>
     public bool CanEquip(int id, Combatant combatant) => combatant.Equipment.CanEquip(equipType, equipPart) && CanCombatantEquip(id, combatant);
 
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
@@ -327,7 +331,9 @@ public abstract class Equipment : BaseContentData, IContent
         return false;
     }
 
-    /// <summary>Adds the equipment parts whose pieces can't be seen while this one is worn, for example the shirt under a coat.</summary>
+    /// <summary>
+    /// Adds the equipment parts whose pieces are invisible while this piece is worn. For example, a coat hides the shirt.
+    /// </summary>
     public void GetBlockedViewers(List<int> list)
     {
         for (var i = 0; i < blockViewer.Length; i++)

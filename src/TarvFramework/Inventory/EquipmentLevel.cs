@@ -4,21 +4,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What happens to a piece when it is worn out.</summary>
+/// <summary>What happens to a piece of equipment when it is worn out.</summary>
 public enum EquipmentDurabilityType
 {
-    /// <summary>The piece stays on, but does nothing for its wearer until it is repaired.</summary>
+    /// <summary>A worn-out piece stays on, but does nothing for its wearer until it is repaired.</summary>
     NoBonuses = 0,
 
-    /// <summary>The piece goes back into the inventory, and can't be worn until it is repaired.</summary>
+    /// <summary>A worn-out piece goes back into the inventory, and can't be worn until it is repaired.</summary>
     Unequip = 1,
 
-    /// <summary>The piece is lost.</summary>
+    /// <summary>A worn-out piece is lost.</summary>
     Destroy = 2,
 }
 
 /// <summary>
-/// Which random bonuses of a list a new piece gets: all whose chance succeeds, a random one if its
+/// Which bonuses from a list a new piece of equipment gets: all whose chance succeeds, a random one if its
 /// chance succeeds, or the first whose chance succeeds.
 /// </summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
@@ -40,8 +40,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// Whether the piece looks different in scenes at this level. The template and offset below
-    /// then replace those in <see cref="Equipment"/>.
+    /// Whether the piece looks different in scenes at this level. The fields from <see cref="prefab"/> to
+    /// <see cref="spawnOffset"/> then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
@@ -49,7 +49,8 @@ public class EquipmentLevel : BaseData
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// Whether another object shows the piece on its wearer at this level. The fields below then replace the general ones.
+    /// Whether another object shows the piece on its wearer at this level. The fields from <see cref="viewerPrefab"/> to
+    /// <see cref="prefabViewMaterial"/> then replace those in <see cref="Equipment"/>.
     /// </summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
@@ -63,11 +64,11 @@ public class EquipmentLevel : BaseData
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>Whether the piece has its own price at this level, instead of the general one.</summary>
+    /// <summary>Whether the piece has its own price at this level, instead of the one in <see cref="Equipment"/>.</summary>
     public bool ownPrice;
     public PriceSettings? price;
 
-    /// <summary>Whether the piece has its own requirements at this level, instead of the general ones.</summary>
+    /// <summary>Whether the piece has its own requirements at this level, instead of those in <see cref="Equipment"/>.</summary>
     public bool ownEquipRequirements;
     public EquipRequirements? equipRequirements;
 
@@ -91,7 +92,7 @@ public class EquipmentLevel : BaseData
     /// </summary>
     public AddRandomBonus svBonusType;
 
-    /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
+    /// <summary>Whether a new piece also gets bonuses from the <see cref="randomSVBonus"/> of all lower levels.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
@@ -101,7 +102,7 @@ public class EquipmentLevel : BaseData
     /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
-    /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
+    /// <summary>Whether a new piece also gets bonuses from the <see cref="randomAtkAttrBonus"/> of all lower levels.</summary>
     public bool atkAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
@@ -111,11 +112,11 @@ public class EquipmentLevel : BaseData
     /// </summary>
     public AddRandomBonus defAttrBonusType;
 
-    /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
+    /// <summary>Whether a new piece also gets bonuses from the <see cref="randomDefAttrBonus"/> of all lower levels.</summary>
     public bool defAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(RandomDefenceAttributeBonus.attributeID))] public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
 
-    /// <summary>Additional equipment parts that the wearer has because of the piece.</summary>
+    /// <summary>Additional equipment parts that the combatant has while wearing the piece.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
     /// <summary>Equipment parts that the wearer can't use because of the piece, even if something else adds them.</summary>
@@ -129,7 +130,10 @@ public class EquipmentLevel : BaseData
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>Abilities that the wearer can use while wearing the piece, and can learn permanently.</summary>
+    /// <summary>
+    /// Abilities that the wearer can use while wearing the piece. Each has its own setting for
+    /// whether the wearer can also learn it permanently.
+    /// </summary>
     public EquipmentAbility[] equipmentAbility = [];
 
     /// <summary>Sounds that replace the wearer's own in battle, for example that of a heavy blade.</summary>
@@ -179,14 +183,14 @@ public class EquipmentLevel : BaseData
     }
 }
 
-/// <summary>A random bonus to one status value of a new piece.</summary>
+/// <summary>A random bonus to a status value, which a new piece of equipment can get.</summary>
 public class RandomStatusValueBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public RandomInt bonus = new();
     public bool useChance;
 
-    /// <summary>The chance that a new piece gets the bonus, in percent.</summary>
+    /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
     public float chance = 100;
 
     /// <returns>Whether the bonus was added.</returns>
@@ -203,12 +207,14 @@ public class RandomAttackAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>Which kind of the attribute <see cref="attributeID"/> gets the bonus: an index into that attribute's kinds.</summary>
+    /// <summary>
+    /// Which kind of the attribute gets the bonus, for example "Fire" of "Element": an index into the kinds of <see cref="attributeID"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>The chance that a new piece gets the bonus, in percent.</summary>
+    /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
     public float chance = 100;
 
     /// <returns>Whether the bonus was added.</returns>
@@ -228,12 +234,14 @@ public class RandomDefenceAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>Which kind of the attribute <see cref="attributeID"/> gets the bonus: an index into that attribute's kinds.</summary>
+    /// <summary>
+    /// Which kind of the attribute gets the bonus, for example "Fire" of "Element": an index into the kinds of <see cref="attributeID"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>The chance that a new piece gets the bonus, in percent.</summary>
+    /// <summary>The chance that a new piece gets the bonus, in percent; only with <see cref="useChance"/>.</summary>
     public float chance = 100;
 
     /// <returns>Whether the bonus was added.</returns>

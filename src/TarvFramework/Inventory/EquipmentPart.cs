@@ -7,17 +7,17 @@ public enum SimpleChangeType { Add = 0, Remove = 1 }
 
 public enum EquipPartChangeType
 {
-    /// <summary>The combatant has the part in addition to those of the class.</summary>
+    /// <summary>The combatant has the equipment part in addition to those of the class.</summary>
     AdditionalPart = 0,
 
-    /// <summary>The combatant can't use the part.</summary>
+    /// <summary>The combatant can't wear anything at the equipment part.</summary>
     BlockedPart = 1,
 
     /// <summary>The piece at this part is invisible.</summary>
     BlockedViewer = 2,
 }
 
-/// <summary>A place on combatants for one piece of equipment, for example the right hand.</summary>
+/// <summary>A place where a combatant can wear one piece of equipment, for example the right hand.</summary>
 public class EquipmentPart : BaseContentData
 {
     /// <summary>Whether menus leave the equipment part out.</summary>
@@ -44,7 +44,10 @@ public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSett
     protected override EquipmentPart NewEntry() => new("New");
 }
 
-/// <summary>The equipment that a class or a combatant can wear. Each list has one entry for each definition, in the same order.</summary>
+/// <summary>
+/// The equipment that a class or a combatant can wear. Each list contains true or false for each
+/// equipment part, weapon or armour of the project.
+/// </summary>
 public class AvailableEquipment : BaseData
 {
     /// <summary>

@@ -11,7 +11,9 @@ public class EquipmentViewer : Script
     public bool setScale;
     public Vector3 equipmentScale = new(1, 1, 1);
 
-    /// <summary>Whether another object, <see cref="childRenderer"/>, gets the material of the worn piece.</summary>
+    /// <summary>
+    /// Whether the object <see cref="childRenderer"/> gets the material of the worn piece, instead of the viewer's own object.
+    /// </summary>
     public bool useChildRenderer;
 
     /// <summary>The name of the object that gets the material, or its path from the root object.</summary>
@@ -35,13 +37,14 @@ public class EquipmentViewer : Script
     public VariableCondition variableCondition = new();
 
     /// <summary>
-    /// Children of the shown equipment's object that follow other points, for example a hand.
-    /// <see cref="linkTo"/> names the point for each child.
+    /// The names of children of the shown equipment's object. Each child follows the point with the same index in
+    /// <see cref="linkTo"/>, for example the wearer's hand.
     /// </summary>
     public string[] childName = [];
 
     /// <summary>
-    /// For each child in <see cref="childName"/>, the point that it follows: the point's name, or its path from the root object.
+    /// For each child in <see cref="childName"/>, the object that it follows, for example the wearer's hand: that
+    /// object's name, or its path from the root object.
     /// </summary>
     public string[] linkTo = [];
 
@@ -57,7 +60,7 @@ public class EquipmentViewer : Script
     private WornMaterial? material;
     private bool displayed;
 
-    /// <summary>Children of the visible object, each with the point that it follows.</summary>
+    /// <summary>The children in <see cref="childName"/>, each with the point that it follows.</summary>
     private (Transform Child, Transform Link)[] links = [];
 
     private static readonly (EquipSet, int, int) nothing = (EquipSet.None, -1, -1);
@@ -161,7 +164,8 @@ public class EquipmentViewer : Script
     }
 
     /// <summary>
-    /// Returns the piece that fills the part. A piece that fills several parts is stored at only one of them, which may be another one.
+    /// Returns the piece that fills the part, even if it is stored at another part. A piece that fills several parts is stored at
+    /// only one of them.
     /// </summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
@@ -220,7 +224,7 @@ public class EquipmentViewer : Script
         ? variableCondition.CheckVariables(Root.InChildren<ObjectVariablesComponent>()?.GetHandler()) : variableCondition.CheckVariables();
 }
 
-/// <summary>A material of a renderer that a worn piece can replace.</summary>
+/// <summary>One material of a renderer. A worn piece of equipment can replace it with another one.</summary>
 internal sealed class WornMaterial(Renderer renderer, int index)
 {
     private readonly Material? own = renderer.SharedMaterials is var all && index >= 0 && index < all.Length ? all[index] : renderer.SharedMaterial;

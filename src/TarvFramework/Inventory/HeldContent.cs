@@ -21,7 +21,8 @@ internal sealed class HeldContent<T>(
     private readonly List<BaseTreeType> newTypes = [];
 
     /// <summary>
-    /// Whether the content has changed since the lists of its types were last updated. They are updated when they are next read.
+    /// Whether <see cref="types"/> and <see cref="newTypes"/> are out of date, because the content has
+    /// changed. They are updated when they are next read.
     /// </summary>
     public bool IsStale { get; private set; }
 
@@ -130,7 +131,10 @@ internal sealed class HeldContent<T>(
 
     public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
 
-    /// <summary>Adds the stack to a list. If only a part of its quantity is wanted, adds a copy with that quantity instead.</summary>
+    /// <summary>
+    /// Adds the stack with this id to a list. If <paramref name="quantity"/> is smaller than the
+    /// stack, adds a copy with that quantity instead.
+    /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list)
     {
         if (Find(id) is { } known)
@@ -175,8 +179,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Returns the types of the content that a menu lists below <paramref name="parentType"/>.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// Returns the types that a menu lists below <paramref name="parentType"/>: those to which something in the inventory
+    /// belongs. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetTypes(int parentType)
     {
@@ -200,7 +204,10 @@ internal sealed class HeldContent<T>(
             data.Set(addedKey, everAdded.ToArray());
     }
 
-    /// <summary>Loads the content. Leaves out what the project no longer has.</summary>
+    /// <summary>
+    /// Loads which things were ever added and, with <paramref name="withContent"/>, the content
+    /// itself. Leaves out what the project no longer has.
+    /// </summary>
     public void Load(DataObject data, string key, string addedKey, bool withContent)
     {
         if (data.TryRead(addedKey, out int[]? added) && added != null)

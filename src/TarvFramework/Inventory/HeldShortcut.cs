@@ -20,7 +20,7 @@ public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
     /// </summary>
     internal abstract bool IsCounted { get; }
 
-    /// <summary>Whether the project still has the definition.</summary>
+    /// <summary>Whether the project still contains this recipe or AI.</summary>
     internal abstract bool Exists { get; }
 
     /// <summary>Notifies the player that an inventory has gained or lost this recipe or AI.</summary>

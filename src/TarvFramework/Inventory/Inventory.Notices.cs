@@ -14,7 +14,10 @@ public partial class Inventory
 
     public event InventoryChanged? ContentChanged;
 
-    /// <summary>Reports a change at once. The collections of recipes and AIs call this for their changes too.</summary>
+    /// <summary>
+    /// Raises <see cref="ContentChanged"/> at once, and <see cref="Changed"/> in the next frame. The collections
+    /// of recipes and AIs call this for their changes too.
+    /// </summary>
     public void FireChanged(ItemDropType type, int id, int level, int quantity)
     {
         ContentChanged.Tell((this, type, id, level, quantity), static (listener, news) =>
@@ -28,7 +31,7 @@ public partial class Inventory
         ChangeCount++;
     }
 
-    /// <summary>The number of changes so far. Other classes compare it to find out whether anything has changed.</summary>
+    /// <summary>The number of changes so far. Other classes remember it, to find out later whether anything has changed.</summary>
     public int ChangeCount { get; private set; }
 
     /// <summary>Called once in each frame. Raises <see cref="Changed"/> if anything has changed since the last call.</summary>

@@ -145,8 +145,7 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the item types that a menu lists below <paramref name="parentType"/>.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of this parameter.
+    /// Returns the item types that a menu lists below <paramref name="parentType"/>. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor)
     {

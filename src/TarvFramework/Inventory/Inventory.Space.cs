@@ -55,11 +55,12 @@ public partial class Inventory
 
     /// <summary>
     /// Adds and removes the status effects of carrying too much. If several entries of <see cref="InventorySettings.fullCast"/> apply, only
-    /// the last one takes effect. In a group, only the first member gets the effect.
+    /// the last one takes effect. If a group shares the inventory, the effect is added only once, to the group's first member.
     /// </summary>
     private void CastFullEffects()
     {
-        // How much the owners can carry depends on their status. Before that is initialised, nothing can be decided here.
+        // How much the owners can carry depends on their status values. Until these are ready, it
+        // isn't known whether anybody carries too much.
         if (Owner != null ? !IsReady(Owner) : !Group!.GetGroup().TrueForAll(IsReady))
             return;
         var levels = Tarv.InventorySettings.fullCast;

@@ -92,7 +92,8 @@ public partial class Inventory : ISaveData
     /// <summary>Returns the thing that an entry of a shop offers. Anything else is returned as it is.</summary>
     private static IShortcut? Unwrapped(IShortcut? item) => item is ShopWrapperShortcut wrapper ? wrapper.Shortcut : item;
 
-    /// <returns>False if there isn't enough space, or the maximum number is reached.</returns>
+    /// <returns>False if nothing was added: the inventory has too little space, or already contains
+    /// the maximum number of this item.</returns>
     public bool Add(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         switch (item = Unwrapped(item))
@@ -130,8 +131,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds something for which the player can't make room first, for example a reward. It is added even if the inventory has no
-    /// space left, but the maximum number of the item still applies.
+    /// Adds a reward or something else that the player can't leave for later. It is added even if the inventory has no space left, but the
+    /// maximum number of the item still applies.
     /// </summary>
     public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
     {
@@ -196,7 +197,7 @@ public partial class Inventory : ISaveData
         inventory.Clear();
     }
 
-    /// <param name="quantity">How many to remove; −1 for as many as the stack holds.</param>
+    /// <param name="quantity">How many to remove; −1 for the quantity of <paramref name="item"/>.</param>
     public void Remove(IShortcut? item, int quantity, bool showNotification = false, bool showConsole = false)
     {
         item = Unwrapped(item);
@@ -273,7 +274,7 @@ public partial class Inventory : ISaveData
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
         // Things are dropped where their owner or another member of the group stands. If none of them is in the scene, a group keeps the
-        // things, but a combatant with their own inventory loses them.
+        // things. A combatant with their own inventory loses them, which is intended.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

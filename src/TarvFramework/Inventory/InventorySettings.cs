@@ -37,10 +37,12 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>Whether an inventory refuses things for which there is no space; only with <see cref="limit"/>.</summary>
     public bool blockAdd;
 
-    /// <summary>Status effects for combatants who carry a lot; only with <see cref="limit"/>.</summary>
+    /// <summary>
+    /// The status effects that combatants get when their inventory is filled to a certain degree; only with <see cref="limit"/>.
+    /// </summary>
     public InventoryFullCast[] fullCast = [];
 
-    /// <summary>Whether combatants who have used an item can't act for a while.</summary>
+    /// <summary>Whether combatants who have used an item can't act for a while. Items can have their own setting.</summary>
     public bool useDelay;
 
     /// <summary>How long a combatant can't act after using an item, in seconds; only with <see cref="useDelay"/>.</summary>
@@ -81,7 +83,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
             itemAddType = weaponAddType = armorAddType = InventoryAddType.AutoStack;
         if (!data.TryRead("autoStackItems", out bool stack))
             return;
-        // Older data has separate flags for items, weapons and armour. If one is missing, it has the same value as the one before it.
+        // Older data has separate flags for items, weapons and armour, in this order. A missing flag has the value of the flag before it.
         if (stack)
             itemAddType = InventoryAddType.AutoStack;
         if (stack = data.Get("autoStackWeapons", stack))

@@ -17,7 +17,9 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     public abstract bool Sellable { get; }
 
-    /// <summary>The rule that decides when the stack is marked as new; null for an equipment shortcut without equipment.</summary>
+    /// <summary>
+    /// The rule that decides when the stack is marked as new; null if the stack is neither an item nor a weapon nor armour.
+    /// </summary>
     protected abstract MarkNewContent? MarkRule { get; }
 
     protected abstract SubInventory GetHome(Inventory inventory);
@@ -50,7 +52,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     VariableHandler? IInventoryShortcut.Variables => Variables;
 
     /// <summary>
-    /// Returns whether both stacks have the same variables. A stack that never had any equals one whose variables have all been removed.
+    /// Returns whether both stacks have the same variables. It makes no difference whether a stack never had any, or has lost them all.
     /// </summary>
     protected bool HasSameVariables(InventoryStack other) =>
         variables is null or { IsEmpty: true } && other.variables is null or { IsEmpty: true }

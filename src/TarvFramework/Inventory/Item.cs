@@ -38,14 +38,14 @@ public class Item : BaseContentData, IContent
     /// <summary>The offset of the item's object from the item's position in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>Whether the player can throw the item away.</summary>
+    /// <summary>Whether the player can drop the item into the scene.</summary>
     public bool dropable;
 
-    /// <summary>Whether attacks that steal can take the item.</summary>
+    /// <summary>Whether the item can be stolen by attacks that take something at random.</summary>
     public bool stealable;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the item is stolen, in addition to
+    /// How much the sympathy between the owner's faction and the thief's faction changes when the item is stolen, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -79,7 +79,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item also works on dead targets and revives them.</summary>
     public bool revive;
 
-    /// <summary>Whether the item reveals everything about its target in the bestiary.</summary>
+    /// <summary>Whether the item scans enemies for the player, which completes their entries in the bestiary.</summary>
     public bool scanTarget;
 
     /// <summary>Whether the scan also works on combatants who can't normally be scanned; only with <see cref="scanTarget"/>.</summary>
@@ -94,7 +94,8 @@ public class Item : BaseContentData, IContent
     public bool ownSelection;
 
     /// <summary>
-    /// Whether menus use the item on the combatant that they show, without asking for a target; only with <see cref="ownSelection"/>.
+    /// Whether the item is used on the combatant for whom the menu is open, without asking for a
+    /// target; only with <see cref="ownSelection"/>.
     /// </summary>
     public bool useScreenCombatant;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -132,7 +133,9 @@ public class Item : BaseContentData, IContent
     public bool recipeShowNotification = true;
     public bool recipeShowConsole = true;
 
-    /// <summary>Whether the player learns something for a log with each use: a single text or the whole log.</summary>
+    /// <summary>
+    /// Whether each use of the item teaches the player a log text. With <see cref="completeLog"/>, the player learns a whole log instead.
+    /// </summary>
     public bool learnLog;
 
     /// <summary>Whether each use teaches a whole log, instead of a single text.</summary>
@@ -149,7 +152,7 @@ public class Item : BaseContentData, IContent
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
-    /// <summary>Whether the item can't be used again for some turns or for some time. "None" allows the next use at once.</summary>
+    /// <summary>Whether the item is blocked after its use: for some turns, for some seconds, or not at all ("None").</summary>
     public EndAfter reuseType;
 
     /// <summary>Which items are blocked after the item's use, for example only this one, or all items of its type.</summary>
@@ -176,7 +179,7 @@ public class Item : BaseContentData, IContent
     public ClassChange classChange = new();
     public bool setRandomBattleFactor;
 
-    /// <summary>How often random battles occur after using the item, in percent of the usual rate; 0 for never.</summary>
+    /// <summary>How frequent random battles are for some time after the item's use, in percent: 100 is normal, 0 prevents them.</summary>
     public float randomBattleFactor;
 
     /// <summary>How long <see cref="randomBattleFactor"/> lasts, in seconds.</summary>
@@ -185,7 +188,10 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item removes its targets from the turn order, so that they lose their turn.</summary>
     public bool removeTurnOrder;
 
-    /// <summary>How many places the item's targets move back in the turn order. Negative values move them forward.</summary>
+    /// <summary>
+    /// How many places the item's targets move back in the turn order. Negative values move them forward. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values instead.
+    /// </summary>
     public int orderChange;
 
     /// <summary>Whether the item changes its targets' time bars; only in active-time battles.</summary>
@@ -198,8 +204,8 @@ public class Item : BaseContentData, IContent
     public bool changeActionsPerTurn;
 
     /// <summary>
-    /// Whether to change how much of the turn is reserved for actions that the targets have already
-    /// chosen, instead of how many actions they have left.
+    /// Whether the item changes how many of a target's actions count as already chosen in this turn, instead of how many the
+    /// target has left. Only with <see cref="changeActionsPerTurn"/>.
     /// </summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
@@ -220,7 +226,8 @@ public class Item : BaseContentData, IContent
     public string[] activationTags = [];
 
     /// <summary>
-    /// Sounds and objects that appear where a damage dealer, such as a blade or an arrow, hits somebody while the item is used.
+    /// What happens each time a damage dealer, such as a blade or an arrow, hits somebody while the item is
+    /// used: sounds, objects that appear, and battle events.
     /// </summary>
     public DamageDealerActivation ddActivation = new();
 
@@ -231,10 +238,10 @@ public class Item : BaseContentData, IContent
     /// <summary>The combatants that the item can be used on, and its range.</summary>
     public TargetSettings targetSettings = new();
 
-    /// <summary>How the use changes the status of its user.</summary>
+    /// <summary>How using the item changes the status of the user.</summary>
     public StatusChange userChange = new();
 
-    /// <summary>How the use changes the status of its targets: damage, healing and status effects.</summary>
+    /// <summary>How using the item changes the status of the targets: damage, healing and status effects.</summary>
     public StatusChange targetChange = new();
 
     /// <summary>Whether the item's own variables are saved with the game.</summary>
@@ -249,7 +256,7 @@ public class Item : BaseContentData, IContent
     public VariableSetter variableChanges = new();
 
     /// <summary>
-    /// Whether notifications about gained or lost items have their own texts here, instead of those in the inventory settings.
+    /// Whether the notifications about gaining and losing this item have their own texts, instead of those in the inventory settings.
     /// </summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
@@ -321,7 +328,7 @@ public class Item : BaseContentData, IContent
         SelectedDataHandler? selectedData) => Use(item, user, targets, animate, doConsume, null, 1, 1, localVariables, selectedData);
 
     /// <summary>Uses the item without checking whether that is possible. The caller has to check it before.</summary>
-    /// <param name="item">The stack to take one from; null for any stack.</param>
+    /// <param name="item">The stack from which the used item is taken; null for any stack.</param>
     public void Use(
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action,
         float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData)
@@ -355,8 +362,8 @@ public class Item : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Called after the item has been used. If the settings say so, blocks the item until it can be used
-    /// again, and keeps the user from acting for a while.
+    /// Called after the item has been used. The settings can block the item for a number of turns or
+    /// seconds, and keep the user from acting for a while.
     /// </summary>
     public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData)
     {

@@ -17,7 +17,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>Whether a sound is played before the dialogue opens. It comes from the leader of the player's group.</summary>
+    /// <summary>Whether the leader of the player's group plays a sound before the dialogue opens.</summary>
     public bool playSound;
 
     /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
@@ -42,10 +42,13 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>Whether the player can drag things onto the list to put them into the box.</summary>
     public bool receiveDrops;
 
-    /// <summary>How the player chooses how many of a dragged stack go into the box; null to use the menu settings.</summary>
+    /// <summary>
+    /// How much of a dragged stack goes into the box: one piece, the whole stack, or as much as the
+    /// player chooses. Null to use the menu settings.
+    /// </summary>
     public QuantityCall? dropQuantity;
 
-    /// <summary>How the player chooses how many of an entry to take out.</summary>
+    /// <summary>How many pieces of a chosen entry are taken out of the box: one, all, or as many as the player chooses.</summary>
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -74,7 +77,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>The text of the dialogue if the box is empty, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] messageEmpty = PerLanguage.Text("");
 
-    /// <summary>Whether each thing in "%items" has its own line. Otherwise <see cref="separator"/> is put between them.</summary>
+    /// <summary>
+    /// Whether each thing has its own line in the list that replaces "%items". Otherwise <see cref="separator"/> is put between the things.
+    /// </summary>
     public bool lineSeparation = true;
     public string separator = ", ";
 
@@ -84,7 +89,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
-    /// <summary>Whether "%items" uses <see cref="notCollectableText"/> for things that the player can't take.</summary>
+    /// <summary>
+    /// Whether things that the player can't take are listed with <see cref="notCollectableText"/>, instead of <see cref="itemText"/>.
+    /// </summary>
     public bool useNotCollectable;
     [TarvEditorArray(TarvDataType.Language)] public string[] notCollectableText = [];
 
@@ -342,7 +349,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
-        // If the box has closed before the player chooses the quantity, nothing is taken.
+        // The dialogue may have closed while the player was choosing the quantity. Then nothing is taken.
         (taken, showNotification, showConsole, markNewContent) =>
         {
             if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))

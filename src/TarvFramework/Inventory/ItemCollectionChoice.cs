@@ -9,7 +9,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>Whether a sound is played when the thing that was found is taken. It comes from the leader of the player's group.</summary>
+    /// <summary>Whether the leader of the player's group plays a sound when taking the thing that was found.</summary>
     public bool playSound;
 
     /// <summary>Whether to play the leader's own sound of the type <see cref="soundTypeID"/>, instead of <see cref="audioClip"/>.</summary>
@@ -45,14 +45,14 @@ public class ItemCollectionChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] messageMoney = PerLanguage.Text("You found % %n.");
 
-    /// <summary>Whether the player can leave the thing where it is.</summary>
+    /// <summary>Whether the player can refuse to take what was found.</summary>
     public bool showChoice;
 
     /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
 
-    /// <summary>The choice to leave the thing where it is; only with <see cref="useChoice"/>.</summary>
+    /// <summary>The button with which the player refuses to take what was found; only with <see cref="useChoice"/>.</summary>
     public LanguageContentButton? noButton;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);

@@ -64,7 +64,7 @@ public class ItemGain : BaseData
             Tarv.Game.Scene.Drop(position, dropped);
     }
 
-    /// <summary>Adds stacks from the inventory to a list until they contain the quantity.</summary>
+    /// <summary>Adds matching stacks to a list until they contain <see cref="quantity"/>. The stacks stay in the inventory.</summary>
     public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list)
     {
         if (useChance && !CheckChance())
@@ -102,7 +102,9 @@ public class ItemGain : BaseData
     internal bool IsAlike(ItemGain other) =>
         other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
-    /// <summary>Returns whether something that was dropped onto an interaction is exactly this thing, in the same quantity.</summary>
+    /// <summary>
+    /// Returns whether the thing that the player has dragged onto an interaction matches this gain, including the quantity.
+    /// </summary>
     public bool CheckDrop(IShortcut? shortcut)
     {
         if (shortcut == null || shortcut.ID != id || shortcut.Quantity != quantity)

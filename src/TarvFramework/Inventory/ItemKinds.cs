@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// These enumerations are stored as numbers, so existing values must not change.
+// Stored data contains the numeric values of these enums, so they must not change.
 
 /// <summary>The kinds of things that can be gained, paid with and dropped.</summary>
 public enum ItemDropType { Item = 0, Weapon = 1, Armor = 2, Currency = 3, AIBehaviour = 4, AIRuleset = 5, CraftingRecipe = 6 }
@@ -28,7 +28,7 @@ internal static class ItemKind
     public static string GetIconTextCode(ItemDropType type, int id) =>
         Enum.IsDefined(type) ? $"#{type.ToString().ToLowerInvariant()}.icon{Culture.Text(id)}#" : "";
 
-    /// <summary>Returns a new stack, or null if the type is an unknown number.</summary>
+    /// <summary>Returns a new stack of an item, weapon, currency or other thing; null if the type is an unknown number.</summary>
     public static IShortcut? CreateShortcut(ItemDropType type, int id, int level, int quantity) => type switch
     {
         ItemDropType.Item => new ItemShortcut(id, quantity),

@@ -117,7 +117,7 @@ public class ItemShortcut : InventoryStack
         return true;
     }
 
-    /// <summary>Whether menus use the item on the combatant that they show, without asking for a target.</summary>
+    /// <summary>Whether the item is used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
 
     public void CallCombatantSelection(BaseMenuPart parent, bool useAction) =>

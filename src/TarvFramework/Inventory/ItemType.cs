@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>A group of items, equipment and currencies.</summary>
 public class ItemType : BaseTreeType
 {
-    /// <summary>Whether the type is a subtype of another one. Menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list the items of both types together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 
@@ -40,7 +40,7 @@ public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<
 /// <summary>A selection of items, made of single items and of whole types.</summary>
 public class LimitItem : BaseData
 {
-    /// <summary>The item types that belong to the selection, together with their subtypes.</summary>
+    /// <summary>The item types that are selected, including their subtypes.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] item = [];

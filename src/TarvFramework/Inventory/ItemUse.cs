@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A single use of an item. Changes the status of its user and its targets, and gives and teaches
-/// everything that the item's settings contain.
+/// A single use of an item. Its methods change the status of the user and the targets, use or teach the item's ability, and
+/// give the items, recipes and log texts that it contains.
 /// </summary>
 internal readonly struct ItemUse(
     Item item, Combatant user, bool animate, BaseAction? action, float damageFactor, float damageMultiplier, VariableHandler? localVariables,

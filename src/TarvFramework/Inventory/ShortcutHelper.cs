@@ -8,7 +8,7 @@ namespace TarvFramework;
 public static class ShortcutHelper
 {
     /// <summary>
-    /// Returns whether two settings have a situation in common. For example, "Both" fits "Battle", but "None" fits only "None".
+    /// Returns whether both settings include battles, or both include the time outside battles. "None" only matches "None".
     /// </summary>
     public static bool Covers(this UseableIn here, UseableIn there) =>
         here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
@@ -28,7 +28,10 @@ public static class ShortcutHelper
         _ => true,
     };
 
-    /// <summary>Returns whether the project still has the definition of the shortcut's content.</summary>
+    /// <summary>
+    /// Returns whether the project still has the item, equipment, currency or ability that the shortcut stands for. Always true for
+    /// null and for other kinds of shortcuts.
+    /// </summary>
     public static bool CheckValidID(IShortcut? shortcut) => shortcut switch
     {
         ShopWrapperShortcut wrapper => CheckValidID(wrapper.Shortcut),
@@ -86,8 +89,8 @@ public static class ShortcutHelper
     }
 
     /// <summary>
-    /// Removes as much from the list as <paramref name="shortcut"/> contains: first from equal stacks, and then from similar ones. If the
-    /// list doesn't have enough, the shortcut keeps the quantity that is missing.
+    /// Removes as much from the list as <paramref name="shortcut"/> contains. First takes identical things, and then the same things with
+    /// other variables or another durability. If the list doesn't have enough, the shortcut keeps the quantity that is missing.
     /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);
@@ -124,7 +127,9 @@ public static class ShortcutHelper
         return count;
     }
 
-    /// <summary>Called when something was taken from a faction. Changes that faction's sympathy for the taker's faction.</summary>
+    /// <summary>
+    /// Called when something was taken from a faction. Changes the sympathy between that faction and the taker's faction.
+    /// </summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID)
     {
         var faction = Tarv.Game.Faction;

@@ -50,7 +50,8 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <returns>False if there isn't enough space, or the maximum number is reached.</returns>
+    /// <returns>False if nothing was added: the inventory has too little space, or already contains
+    /// the maximum number of this item.</returns>
     public bool Add(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         inventory.CheckQuantity(shortcut);

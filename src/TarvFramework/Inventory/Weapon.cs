@@ -23,11 +23,16 @@ public class Weapon : Equipment
     public bool ownCounter;
     public AbilitySetting? counterAttack;
 
-    /// <summary>Whether the weapon adds animations to its wearer's own.</summary>
+    /// <summary>
+    /// Whether the wearer plays the animations in <see cref="animationID"/>. Missing ones are taken from the wearer's usual animations.
+    /// </summary>
     public bool ownAnims;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
 
-    /// <summary>Whether the weapon adds animations to its wearer's own during a battle.</summary>
+    /// <summary>
+    /// Whether the wearer plays the animations in <see cref="animationBattleID"/> during battles. They
+    /// have priority over <see cref="animationID"/>.
+    /// </summary>
     public bool ownAnimsBattle;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
@@ -37,7 +42,9 @@ public class Weapon : Equipment
 
     protected override string IconWord => "weapon";
 
-    /// <summary>Adds the weapon's attacks to a list. Returns whether it has any of its own.</summary>
+    /// <summary>
+    /// Adds the weapon's own base attacks to a list, but only with <see cref="ownAttack"/>. Returns whether they were added.
+    /// </summary>
     public bool GetBaseAttacks(List<AbilityShortcut> list)
     {
         if (!ownAttack)

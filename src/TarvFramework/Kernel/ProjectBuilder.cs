@@ -34,7 +34,7 @@ public sealed class ProjectBuilder
             TarvCore.Initialize(Asset, new SecurityHandler(), Tarv.Sections);
     }
 
-    /// <summary>Adds the component that starts the framework to the world's scene.</summary>
+    /// <summary>Starts the framework with this project by adding an object with a <see cref="GameStarter"/> to the world.</summary>
     /// <param name="settings">Changes the component's settings before it starts, for example <c>starter =>
     /// starter.startGame = true</c> to begin a new game at once.</param>
     public GameStarter Start(World world, Action<GameStarter>? settings = null)

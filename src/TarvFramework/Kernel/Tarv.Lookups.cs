@@ -18,7 +18,10 @@ public sealed partial class Tarv
     /// </summary>
     public static string[] GetNames(TarvDataType type, int index, bool addIndex) => SectionOf(type)?.GetPartNames(index, addIndex) ?? [];
 
-    /// <summary>Returns names that begin with the path of their types, for the kinds of data that an editor groups by type.</summary>
+    /// <summary>
+    /// Returns the names of all definitions of this kind. If an editor groups them by type and
+    /// <paramref name="addIndex"/> is true, the names have the form "Type/3: Name".
+    /// </summary>
     public static string[] GetTypedNames(TarvDataType type, bool addIndex) =>
         EditorSettings.IsTyped(type) ? SectionOf(type)?.GetTypedNames(addIndex) ?? [] : GetNames(type, addIndex);
 

@@ -131,7 +131,7 @@ public sealed partial class Tarv
         // An earlier start may have added this handler before it failed. The handler is removed first, so that it isn't called twice.
         controlHandler.SceneChangeInfo -= TellGlobalEvents;
         controlHandler.SceneChangeInfo += TellGlobalEvents;
-        // The scene in which the program starts counts as just loaded.
+        // The current scene was loaded before this handler was added, so the handler is called once here.
         gameHandler.SceneLoaded();
         TarvCore.Instance.SceneLoaded -= gameHandler.SceneLoaded;
         TarvCore.Instance.SceneLoaded += gameHandler.SceneLoaded;
@@ -214,7 +214,10 @@ public sealed partial class Tarv
         remove => instance.Value?.gameEnds -= value;
     }
 
-    /// <summary>Returns a part that only exists after a project has been loaded. Throws an exception if it doesn't exist yet.</summary>
+    /// <summary>
+    /// Returns a part of the framework that exists only after a project has been loaded, such as the
+    /// GUI handler. Throws an exception before that.
+    /// </summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 

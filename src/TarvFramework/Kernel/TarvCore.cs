@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A callback of the core: called for each frame, GUI pass, loaded scene or change of the screen's size.</summary>
+/// <summary>
+/// A method that <see cref="TarvCore"/> calls at one of its events, for example in each frame or after a scene has been loaded.
+/// </summary>
 public delegate void CoreUpdate();
 
 /// <summary>The order in which the framework's parts do their work in each frame.</summary>
@@ -16,7 +18,7 @@ public enum Turn
 }
 
 /// <summary>
-/// The framework's core: what every other part needs before any game logic exists, and the only place where the engine calls the framework.
+/// The framework's core. Calls the other parts in each frame, and holds what all of them need, such as the project's data.
 /// </summary>
 public sealed class TarvCore
 {
@@ -64,7 +66,9 @@ public sealed class TarvCore
     public static ISecurityHandler SecurityHandler => instance.Value?.securityHandler
         ?? throw new InvalidOperationException("Encrypted data can't be read or written yet. Call TarvCore.Initialize first.");
 
-    /// <summary>The object that holds the framework's components. It stays when scenes load; null outside play.</summary>
+    /// <summary>
+    /// The object that holds the framework's components. It stays when scenes load. Null in editors, and before the project is loaded.
+    /// </summary>
     public WorldObject? RootObject => rootObject;
     public SoundSource? Audio => audioSource;
 
@@ -76,7 +80,9 @@ public sealed class TarvCore
         return own;
     }
 
-    /// <summary>The component for routines that continue when another scene loads; null outside play.</summary>
+    /// <summary>
+    /// The component for routines that continue when another scene loads. Null in editors, and before the project is loaded.
+    /// </summary>
     public TarvHandler? Handler => tarvHandler;
     public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
 
@@ -123,7 +129,8 @@ public sealed class TarvCore
     internal void ForgetPlugins() => ticks = Array.FindAll(ticks, static other => other.Turn != Turn.Plugins);
 
     /// <summary>
-    /// Adds a callback to the tick chain, after the others that share its turn. A callback that is already there stays in its place.
+    /// Adds a method that is called in each frame, after the others that share its turn. Does
+    /// nothing if it was already added for this turn.
     /// </summary>
     public void Join(Turn turn, CoreUpdate tick)
     {
@@ -137,7 +144,7 @@ public sealed class TarvCore
         ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
     }
 
-    /// <summary>Removes a callback from the tick chain. If it was added several times, only the last one is removed.</summary>
+    /// <summary>Removes a method that is called in each frame. If it was added several times, only the last one is removed.</summary>
     public void Leave(Turn turn, CoreUpdate tick)
     {
         var place = Array.LastIndexOf(ticks, (turn, tick));
@@ -168,7 +175,7 @@ public sealed class TarvCore
 
     public static void InitializeMatrix(Vector2 defaultScreen, Vector4 guiPadding, GUIScaleMode guiScaleMode, TextAnchor guiAnchor)
     {
-        // The scale divides by this size, so it must not be 0.
+        // The window's size is divided by this size, so it must not be 0.
         Instance.DefaultScreenSize = defaultScreen is { X: > 0, Y: > 0 } ? defaultScreen : new(1920, 1080);
         Instance.UIMatrix.Init(guiPadding, guiScaleMode, guiAnchor);
         Instance.UpdateUIMatrices();

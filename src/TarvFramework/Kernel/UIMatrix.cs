@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the GUI is fitted to a screen that has another size than the one it is designed for. Stored as a number.</summary>
+/// <summary>
+/// How the GUI is fitted to a screen that has another size than the one it is designed for. Stored data contains
+/// this enum's numeric values, so they must not change.
+/// </summary>
 public enum GUIScaleMode
 {
     /// <summary>Fills the screen, but may distort the GUI.</summary>
@@ -90,7 +93,7 @@ public sealed class UIMatrix
     };
 }
 
-/// <summary>Positions points and rectangles by the nine text anchors.</summary>
+/// <summary>Aligns things in an area by one of nine anchors: the centre, a corner or the middle of an edge.</summary>
 public static class GUIHelper
 {
     /// <summary>

@@ -23,7 +23,7 @@ public static class PerLanguage
                 languages[i].SetData(data);
     }
 
-    // Settings that are loaded before the list of languages get a single entry.
+    // Settings can be loaded before the list of languages. Their arrays then get a single entry.
     private static T[] Make<T>(string text, Func<string, T> make)
     {
         var all = new T[TarvCore.Data?.Get<LanguagesSettings>()?.Count ?? 1];
@@ -34,8 +34,8 @@ public static class PerLanguage
 }
 
 /// <summary>
-/// Chooses the entry for the game's current language. If a definition has none, because the language was
-/// added to the project later, the first entry is used.
+/// Chooses the entry for the game's current language from an array with one entry for each language. If it has none for this language,
+/// which may have been added to the project later, the first entry is used.
 /// </summary>
 public static class SpokenTexts
 {

@@ -13,7 +13,7 @@ public class ConsoleHandler(bool isCombatantConsole)
     /// <summary>The number of lines of each type, so that a new line doesn't need to count them.</summary>
     private readonly Dictionary<int, int> counts = [];
 
-    /// <summary>Raised after each change.</summary>
+    /// <summary>Raised after lines were added or removed.</summary>
     public event Notify? Changed;
 
     public bool Enabled => isCombatantConsole || Tarv.ConsoleSettings.useConsole;

@@ -1,15 +1,16 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The settings for the console, the game's message log: what it reports, and with which texts. If a flag that begins with "own" is on, the
-/// next field decides how names are shown, instead of the text settings.
+/// The settings for the console, the game's message log: what it reports, and with which texts. Some fields,
+/// such as <see cref="actionTargetNames"/>, set how the console lists names. Each has an effect only if the flag
+/// above it is true. Otherwise the console lists names as the general text settings say.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>Whether the game has a console, a log of what happens. Combatants can have their own consoles even without it.</summary>
     public bool useConsole;
 
-    /// <summary>Does nothing; kept only for stored data. In an editor, it would copy each line to the engine's log.</summary>
+    /// <summary>Does nothing; kept only for stored data. An editor could use it to copy each line to the engine's log.</summary>
     public bool haldenConsole;
 
     /// <summary>How many lines of each type the console keeps, and how many lines it can show at once.</summary>
@@ -38,8 +39,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
     /// <summary>
-    /// The line that appears when a combatant chooses an ability. The fields that begin with "actionAdd" are for chosen actions, the others
-    /// for performed ones.
+    /// The line that appears when a combatant chooses an ability. All fields that begin with "actionAdd" define lines for actions that are
+    /// chosen. Fields such as <see cref="actionAbility"/> define lines for actions that are carried out.
     /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };
@@ -155,8 +156,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Data without these flags is from a time when the console always had its own lists of names. The data of
-        // a new project is empty, and keeps the defaults.
+        // Older data lacks these flags. The console always used its own settings for names then, so the flags become true. The
+        // data of a new project is empty, and keeps the defaults.
         if (data.GetData<bool>() != null && !data.Contains<bool>(nameof(ownActionTargetNames)))
             ownActionTargetNames = ownLearningGroupNames = ownForgettingGroupNames = ownInventoryOwnerNames = true;
     }
@@ -165,7 +166,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 /// <summary>How near the player a combatant must be for the console to show what they do.</summary>
 public class ConsoleRange : BaseData
 {
-    /// <summary>The maximum distance between the combatant and the player.</summary>
+    /// <summary>How far from the player a combatant can be for the console to show what they do.</summary>
     public Range maxDistance = new(20);
 
     /// <summary>Whether the console always includes members of the player's group, however far away they are.</summary>

@@ -70,7 +70,7 @@ public class ConsoleTextActionPreview : BaseConsoleText
         statusChanges?.GetValueOrDefault(target) is { } change ? Settings.actionStatusValueChanges.GetValueText(target, change.statusValue, false) : "";
 }
 
-/// <summary>A line about an action without a target.</summary>
+/// <summary>A line about an action without a target, for example about a combatant who defends.</summary>
 public class ConsoleTextActionSimple : BaseConsoleText
 {
     public ConsoleTextActionSimple() { }
@@ -116,8 +116,8 @@ public class ConsoleTextAI : BaseConsoleText
 }
 
 /// <summary>
-/// A line about a combatant who joins or leaves the group. "%tn" is the combatant's type and "%cn" the class, each also with "d" for the
-/// description or "i" for the icon. "%lvl" is the level and "%clvl" the class level.
+/// A line about a combatant who joins or leaves the group. "%tn", "%td" and "%ti" are the name, description and icon of the combatant's
+/// type, "%cn", "%cd" and "%ci" those of the class. "%lvl" is the level and "%clvl" the class level.
 /// </summary>
 public class ConsoleTextCombatant : BaseConsoleText
 {
@@ -293,7 +293,7 @@ public class ConsoleTextStatusEffect : BaseConsoleText
     }
 }
 
-/// <summary>A line about a status value. "%" is the change, or the new value if it was set.</summary>
+/// <summary>A line about a changed status value. "%" is the amount of the change, or the new value if the value was set directly.</summary>
 public class ConsoleTextStatusValue : BaseConsoleText
 {
     public ConsoleTextStatusValue() { }

@@ -4,11 +4,13 @@ namespace TarvFramework;
 public class ConsoleType : BaseContentData
 {
     /// <summary>
-    /// The text before each line of this type, in each language. This text comes before the one from the console settings.
+    /// The text with which each line of this type begins, in each language. The text from the console settings follows it.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
 
-    /// <summary>The text after each line of this type, in each language. This text comes after the one from the console settings.</summary>
+    /// <summary>
+    /// The text with which each line of this type ends, in each language. The text from the console settings comes before it.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     public ConsoleType() { }

@@ -13,11 +13,15 @@ public class Log : BaseContentData, IContent
     public bool invertTextOrder;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether the console has its own text for learning the log, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleLearning"/> when the log is learned, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether the console has its own text for forgetting the log, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleForgetting"/> when the log is forgotten, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
 
@@ -37,7 +41,9 @@ public class Log : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.LogTypes.Get(logTypeID);
 
-    /// <summary>The log's own name, whatever the player knows about it.</summary>
+    /// <summary>
+    /// The log's own name. Unlike the title that <see cref="GetName"/> returns, it doesn't change when the player learns more.
+    /// </summary>
     internal string PlainName => base.GetName();
 
     /// <summary>Returns the title, which can change when the player learns more.</summary>

@@ -125,8 +125,7 @@ public class LogHandler : ISaveData
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
     /// <summary>
-    /// Returns the types that a menu lists below a parent type.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
+    /// Returns the types of known logs that a menu lists below a parent type. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetTypes(int parentType)
     {
@@ -152,7 +151,10 @@ public class LogHandler : ISaveData
     public List<LogEntry> GetLogsByType(bool checkParent = false, int typeID = -1) =>
         [.. entries.Values.Where(entry => typeID < 0 || IsOfType(entry.TypeID, checkParent, typeID))];
 
-    /// <summary>Returns the title as the player knows it, or the plain name of an unknown log.</summary>
+    /// <summary>
+    /// Returns the log's title, which can change when the player learns more. If the player
+    /// doesn't know the log, returns the log's own name.
+    /// </summary>
     public string GetLogTitle(int logID) => entries.TryGetValue(logID, out var entry) ? entry.GetName() : Tarv.Logs.Get(logID).PlainName;
 
     /// <summary>Sets the title, and adds the log's known texts to the content. Changes nothing if the log is unknown.</summary>
@@ -201,7 +203,7 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // Loading has marked logs as new, which has cancelled the notification of displays. So it is requested again.
+        // This has to come last: loading a log that is marked as new cancels any earlier request to notify displays.
         changes.Mark(true);
     }
 
@@ -285,7 +287,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
     /// <summary>Whether the player knows all texts of the log.</summary>
     public bool Complete => Tarv.LogTexts.GetLogTexts(logID).TrueForAll(Knows);
 
-    /// <summary>The known texts, in the order in which they are shown.</summary>
+    /// <summary>The texts of the log that the player knows, in the order in which they are shown.</summary>
     private IEnumerable<LogText> Known
     {
         get

@@ -17,14 +17,18 @@ public class LogText : BaseIndexData
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Portraits that replace the log's own ones as soon as the player knows this text.</summary>
+    /// <summary>Portraits that replace those of the log as soon as the player knows this text.</summary>
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether the console has its own message for learning this text, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleLearning"/> when this text is learned, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether the console has its own message for forgetting this text, instead of the one in the console settings.</summary>
+    /// <summary>
+    /// Whether the console shows <see cref="consoleForgetting"/> when this text is forgotten, instead of the text in the console settings.
+    /// </summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -52,7 +56,7 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
 
     protected override LogText NewEntry() => new("New");
 
-    /// <summary>Returns the texts of a log, in the order in which they are read.</summary>
+    /// <summary>Returns the indices of all texts of a log, in the order in which they are read.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
     public override string[] GetTypedNames(bool addIndex)

@@ -4,9 +4,9 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Base class of menu parts with several boxes in a row. Each box depends on the one before, for example the list of
-/// items on the chosen item type. The player uses one of them, the current box. Which others are open at the same time
-/// depends on <see cref="MenuBox.ToNext"/> of each box.
+/// Base class of menu parts with several boxes in a row. What the player chooses in one box decides what the next one shows, for
+/// example an item type and then the items of this type. The player uses one box at a time, the current box.
+/// <see cref="MenuBox.ToNext"/> of each box decides which others are open with it.
 /// </summary>
 public abstract class BoxMenuPart : BaseMenuPart, IChoice
 {
@@ -56,10 +56,13 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// </summary>
     protected virtual void Listen(Combatant? user) { }
 
-    /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
+    /// <summary>Unsubscribes from the events to which <see cref="Listen"/> has subscribed.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Notifies listeners of changes to the listed content that haven't been reported yet.</summary>
+    /// <summary>
+    /// Called when one of the part's boxes gets the focus, and before one is cancelled. Makes sure that
+    /// recent changes to the listed content are shown.
+    /// </summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion
@@ -74,7 +77,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Show();
     }
 
-    /// <summary>Opens the boxes again. Called when a dialogue returns to the part.</summary>
+    /// <summary>Opens the boxes. Called when the menu screen opens, and again when a dialogue returns to this part of it.</summary>
     public virtual void Show()
     {
         if (!Owner.RememberSelection)
@@ -187,7 +190,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
 
     /// <summary>
-    /// Returns the part's box that is shown in the given GUI box, or null. Called in each frame, so it allocates nothing.
+    /// Returns the menu box that uses the given GUI box; null if none of this part's boxes does.
+    /// Called in each frame, so it allocates nothing.
     /// </summary>
     private protected MenuBox? Of(GUIBox? origin)
     {
@@ -218,8 +222,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act) =>
         Ask(question == null ? null : answer => question.Show(about, answer, user), act);
 
-    /// <param name="question">Shows a question to the player, and calls the given function with the
-    /// answer. Null to act without a question.</param>
+    /// <param name="question">A function that asks the player, and passes the answer to the callback that it
+    /// receives. Null to act without a question.</param>
     private protected void Ask(Action<QuestionClosed>? question, Action act)
     {
         if (question == null)
@@ -238,7 +242,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // If two lists share a GUI box, the new one takes it over before the old one closes. Otherwise the box would close as well.
+        // If two lists share a GUI box, the new one takes it over before the old one closes, or the box would close as well.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
@@ -265,7 +269,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // Finds the last box that is open together with the current one. A box with "Multi" keeps the next one open as well.
+        // Finds the last of the boxes that are open together with the current one. A box with "Multi"
+        // is open at the same time as the next box.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;
@@ -274,7 +279,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     }
 
     /// <summary>
-    /// Returns the open box among those that use the same GUI box as the one at this position; null if none of them is open.
+    /// Returns the open list among those that share a GUI box with the list at <paramref name="place"/>, or null if none of them is open.
     /// </summary>
     private MenuBox? FindShared(int place)
     {

@@ -6,12 +6,12 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// Which members can appear on a page of the group menu: those who fight, those who don't, or both. The page shows the
-/// member who is selected in the menu. Stored as a number.
+/// Which members can appear on a page of the group menu: those who fight, those who don't, or both. The page shows the member who is
+/// selected in the menu. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
-/// <summary>A page about a combatant.</summary>
+/// <summary>A page that describes a combatant with a title and some HUD elements, for example in the bestiary.</summary>
 public class CombatantPage : BaseData
 {
     public bool useTitle;
@@ -36,7 +36,7 @@ public class CombatantPage : BaseData
     /// <summary>Returns the elements of a combatant HUD. The result is empty if the HUD isn't about combatants.</summary>
     internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 
-    // These methods return an empty page if there is no combatant.
+    // If there is no combatant, the following two methods make an empty page.
 
     public DialogueContent GetCombatantPage(IChoice parent, Combatant? combatant, IPortrait? portrait = null)
     {
@@ -51,7 +51,10 @@ public class CombatantPage : BaseData
         content.Data = combatant == null ? null : new CombatantHUDWrapper(combatant, GetHUDElements());
     }
 
-    /// <summary>Returns a page with a choice for each visible member of the combatant's group.</summary>
+    /// <summary>
+    /// Returns a page with a choice for each member of the combatant's group whom <paramref name="scope"/> includes, except hidden ones.
+    /// With <see cref="MenuCombatantScope.Current"/>, the page is only about the combatant and has no choices.
+    /// </summary>
     /// <param name="showChoiceIcon">Whether to mark the given combatant with an icon. This is also possible if
     /// the player can't choose anybody on the page.</param>
     public DialogueContent GetCombatantPage(
@@ -89,7 +92,7 @@ public class CombatantPage : BaseData
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, bool showOkCancel) =>
         new(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant), showOkCancel);
 
-    /// <summary>Makes the content show this page, instead of its current one.</summary>
+    /// <summary>Makes an open box show this page, instead of its current one.</summary>
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType) =>
         content.Update(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant));
 
@@ -120,7 +123,7 @@ public class BaseCombatantInformationDisplay : BaseData
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType, int pageIndex) =>
         PageAt(pageIndex).UpdateBestiaryPage(content, parent, combatant, portraitType);
 
-    /// <summary>Returns a page, or an empty one if there is no such page.</summary>
+    /// <summary>Returns the page with this index, or an empty page if there is none.</summary>
     private protected CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
 }
 
@@ -146,16 +149,16 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
         PageAt(pageIndex).UpdateCombatantPage(content, combatant, scope, isButton, showChoiceIcon, customSkin);
 }
 
-/// <summary>How the buttons for combatants look.</summary>
+/// <summary>The look of the buttons with which the player chooses a combatant.</summary>
 public class CombatantChoiceLayout : BaseData
 {
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Whether the button also shows HUD elements, for example a health bar.</summary>
+    /// <summary>Whether each combatant's button also shows HUD elements, for example a health bar.</summary>
     public bool addHUDElements;
 
     /// <summary>
-    /// Whether the button shows the elements of a combatant HUD, instead of
+    /// Whether each button shows the elements of a combatant HUD, instead of
     /// <see cref="informationElement"/>; only with <see cref="addHUDElements"/>.
     /// </summary>
     public bool useHUD;
@@ -199,7 +202,7 @@ public class CombatantChoiceLayout : BaseData
         return choice;
     }
 
-    /// <summary>Returns the HUD elements on the button.</summary>
+    /// <summary>Returns the HUD elements that a combatant's button shows.</summary>
     public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : useHUD ? CombatantPage.ElementsOf(hudID) : informationElement;
 }
 
@@ -224,7 +227,10 @@ public class InformationPage : BaseData
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 
-    /// <summary>Returns the elements of the page. The result is empty if <see cref="hudID"/> isn't an information HUD.</summary>
+    /// <summary>
+    /// Returns the page's own elements or, with <see cref="useHUD"/>, those of the chosen HUD. If
+    /// that isn't an information HUD, there are none.
+    /// </summary>
     public HUDText[] GetHUDElements() =>
         !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];
 
@@ -252,6 +258,6 @@ public class InformationDisplay : BaseData
             pageKeys.SetData(data);
     }
 
-    /// <summary>Returns a page, or an empty one if there is no such page.</summary>
+    /// <summary>Returns the page with this index, or an empty page if there is none.</summary>
     internal InformationPage PageAt(int index) => index < page.Length ? page[index] : new();
 }

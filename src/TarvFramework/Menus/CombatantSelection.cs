@@ -26,13 +26,15 @@ public class CombatantSelection : BaseIndexData, IChoice
     /// <summary>Whether the combatant who was chosen last is selected when the dialogue opens, instead of the first.</summary>
     public bool rememberSelection;
 
-    /// <summary>Whether a single candidate is chosen automatically, without a dialogue.</summary>
+    /// <summary>
+    /// Whether the dialogue is skipped if there is only one combatant to choose. This combatant is then chosen automatically.
+    /// </summary>
     public bool autoAcceptOne;
     public AddBackButton backButton = new();
     public ContentLayout backLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
 
-    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the text display settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
 
@@ -175,8 +177,8 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // An event that is broken off closes the dialogue. Otherwise the dialogue would keep the focus,
-        // although nobody needs the answer any more.
+        // If the event is broken off, it closes this dialogue. Without this line, the dialogue would keep the
+        // focus, although nobody needs the answer any more.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }
@@ -206,7 +208,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <summary>Ends the question and reports the answer.</summary>
+    /// <summary>Ends the player's choice of combatants, and reports it to the code that has asked for it.</summary>
     /// <param name="chosen">The chosen combatants; null if the player has cancelled.</param>
     private void End(List<Combatant>? chosen)
     {

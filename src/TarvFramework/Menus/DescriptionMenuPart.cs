@@ -22,7 +22,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Whether to show <see cref="text"/>, instead of the plain description.</summary>
+    /// <summary>Whether to show <see cref="text"/>, instead of only the description of the selected button.</summary>
     public bool useCustomText;
 
     /// <summary>
@@ -33,9 +33,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
 
     private GUIBox? box;
 
-    /// <summary>
-    /// Opens the box without a description, but only with <see cref="always"/>. Does nothing if another part has already opened the box.
-    /// </summary>
+    /// <summary>Opens an empty box if <see cref="always"/> is set. Does nothing if another part has already opened the box.</summary>
     public override void Show(MenuScreen screen)
     {
         Screen = screen;

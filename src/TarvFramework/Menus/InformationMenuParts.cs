@@ -88,11 +88,16 @@ public abstract class PagedMenuPart : BoxMenuPart
     }
 }
 
-/// <summary>Pages about the combatant for whom the screen is open. The player can also choose another combatant here.</summary>
+/// <summary>
+/// Pages about the combatant for whom the screen is open. A menu button can also use these pages to let the player choose a combatant. The
+/// button's screen then opens for that combatant.
+/// </summary>
 [TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
 {
-    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
+    /// <summary>
+    /// Whether the page about the combatant has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// </summary>
     public bool showOkButton;
 
     /// <summary>
@@ -143,7 +148,9 @@ public class CombatantMenuPart : PagedMenuPart
         place = 0;
     }
 
-    /// <summary>Lets the player choose a combatant on this page. The screen of a menu button then opens for that combatant.</summary>
+    /// <summary>
+    /// Lets the player choose a combatant on this page. The menu button <paramref name="item"/> then opens its screen for that combatant.
+    /// </summary>
     /// <returns>False if there is nobody to choose from.</returns>
     public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
     {
@@ -195,7 +202,9 @@ public class CombatantMenuPart : PagedMenuPart
 [TarvEditorHelp("Group Combatant")]
 public class GroupCombatantMenuPart : PagedMenuPart
 {
-    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
+    /// <summary>
+    /// Whether the page about the combatant has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// </summary>
     public bool showOkButton;
 
     /// <summary>

@@ -58,7 +58,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     /// <summary>Whether the menu has a button to continue the game that was saved last.</summary>
     public bool showContinue;
 
-    /// <summary>Whether the button to continue is missing while there is no saved game. Otherwise it is inactive.</summary>
+    /// <summary>Whether the button to continue is hidden while there is no saved game, instead of inactive.</summary>
     public bool hideContinue;
     public LanguageInfoButton continueButton = new("Continue");
     public bool useContinuePortrait;
@@ -100,12 +100,12 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] difficultyMessage = PerLanguage.Text("");
     public bool showLoad = true;
 
-    /// <summary>Whether the button for loading is missing while there is no saved game. Otherwise it is inactive.</summary>
+    /// <summary>Whether the button for loading is hidden while there is no saved game, instead of inactive.</summary>
     public bool hideLoad;
 
     /// <summary>
-    /// Whether the second button is selected when the menu first opens; only if there is a saved game. The second button is usually the one
-    /// for loading. If the menu begins with a button to continue, it is the one for a new game.
+    /// Whether the second button is selected when the menu first opens; only if there is a saved game. Despite the name of this field, the
+    /// second button isn't always the one for loading: in a menu that begins with a button to continue, it is the one for a new game.
     /// </summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The sounds of GUI boxes and menus. Stored as numbers, so existing values must not change.</summary>
+/// <summary>The sounds of GUI boxes and menus. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum GUIBoxAudioType
 {
     None = 0, Cursor = 1, Accept = 2, Cancel = 3, Fail = 4, AbilityLevel = 5, ChangeUser = 6, ValueInput = 7,

@@ -82,11 +82,8 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual void FocusLost() { }
 
-    /// <summary>
-    /// Called in each frame while the box has the focus. Returns whether the box has used the
-    /// player's keys, so that its content ignores them.
-    /// </summary>
-    /// <returns>Whether the box has reacted to a key.</returns>
+    /// <summary>Called in each frame while the box has the focus.</summary>
+    /// <returns>Whether the box has used the player's keys. Its content then ignores them.</returns>
     public virtual bool Tick() => false;
 
     public virtual void Accept(int index) { }
@@ -218,8 +215,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     }
 
     /// <summary>
-    /// Returns the position of an entry, even if its level or quantity has changed since; −1 if it is missing. If
-    /// several entries match, the selected one has priority.
+    /// Finds an entry of the old list in the new one, even if its level or quantity has changed. Returns its new position, or −1 if it is
+    /// missing. If several entries are merely similar, the one at the selected position has priority.
     /// </summary>
     private int Find(T? entry)
     {
@@ -282,8 +279,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     #region Marks for new content
 
-    /// <summary>Removes the marks for new content after the player has seen the list.</summary>
-    /// <returns>Whether anything was marked.</returns>
+    /// <summary>Removes the marks for new content after the player has seen the list, unless the rule keeps them longer.</summary>
+    /// <returns>Whether any mark was removed.</returns>
     private protected bool UnmarkAll(MarkNewContent rule)
     {
         var isChanged = false;
@@ -301,7 +298,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     /// <summary>
     /// Selects another entry, for parts that show only one at a time. The last entry is followed by the first. The back button is skipped.
     /// </summary>
-    /// <param name="step">Called for each step, even for the back button.</param>
+    /// <param name="step">Called each time the selection moves by one entry, for example to play a sound.
+    /// Skipping the back button takes one more move.</param>
     internal void SelectOther(int change, Action step)
     {
         do

@@ -16,7 +16,8 @@ public class MenuHandler
     private readonly List<MenuScreen> calledScreens = [];
 
     /// <summary>
-    /// The screens that are updated in this frame. This is a copy, since screens can be removed from the other list meanwhile.
+    /// The screens that are updated in this frame. This is a separate list, since screens can be removed from
+    /// <see cref="calledScreens"/> during the update.
     /// </summary>
     private readonly List<MenuScreen> ticked = [];
     private readonly List<ShopScreen> calledShops = [];
@@ -126,7 +127,7 @@ public class MenuHandler
         }
     }
 
-    /// <summary>Called when the game ends. Removes all screens and shops at once, without notifying anybody.</summary>
+    /// <summary>Called when the game ends. Closes all menu screens, shops and dialogues at once, without notifying anybody.</summary>
     public void Clear()
     {
         callAfterClose = null;

@@ -57,7 +57,9 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// </summary>
     public bool setTimeScale;
 
-    /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>
+    /// Whether to change only the speed of battles and events, instead of the whole game's; only with <see cref="setTimeScale"/>.
+    /// </summary>
     public bool setTarvScale;
 
     /// <summary>How fast time runs while the screen is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
@@ -67,7 +69,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool useReq;
 
     /// <summary>
-    /// The requirement for opening the screen with its key; only with <see cref="useReq"/>. Buttons and events ignore it.
+    /// The requirement for opening the screen with its key; only with <see cref="useReq"/>. Events and the buttons
+    /// of other menus open the screen even if it isn't met.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
     public bool useCloseKey;
@@ -83,7 +86,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Whether the screen opens for the first living member of the group if its user is dead.</summary>
     public bool aliveUser;
 
-    /// <summary>Whether a user who doesn't belong to the battle group is replaced by the first member of that group.</summary>
+    /// <summary>Whether the screen opens for the first member of the battle group if its user doesn't belong to that group.</summary>
     public bool battleGroupUser;
 
     /// <summary>Whether the screen can also open for combatants outside the player's group.</summary>
@@ -93,8 +96,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool allowComChange;
 
     /// <summary>
-    /// Whether the keys for another combatant select only those who fight, instead of all members of the
-    /// group; only with <see cref="allowComChange"/>.
+    /// Whether the keys for changing the combatant select only members of the group who fight in battles, instead of
+    /// all members; only with <see cref="allowComChange"/>.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
@@ -213,7 +216,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             LeaveStarter();
         this.starter = starter;
         Show();
-        // The screen won't open at all if another one is already waiting to open. In that case, its starter must not wait for it.
+        // A screen that is still closed may be waiting for others to close first. If it isn't, it won't open at all. Whatever has started
+        // it must then stop waiting for it.
         if (Status != MenuStatus.Closed || Tarv.Menu.IsWaiting(this))
             return;
         this.starter = null;
@@ -263,7 +267,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             Combatant = first;
     }
 
-    /// <summary>Starts an event, if there is one, and then calls <paramref name="next"/>: at once, or when the event has ended.</summary>
+    /// <summary>
+    /// Starts an event, if there is one, and calls <paramref name="next"/>. If <paramref name="waits"/> is true, calls it only when the
+    /// event has ended.
+    /// </summary>
     private void Run(TarvGameEvent? asset, bool waits, bool inPause, Action next)
     {
         if (asset.IsAlive())
@@ -356,7 +363,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Closes the screen in an editor, where no game is running. There are no boxes to close and no events to wait for.</summary>
     public void EditorClose() => (Status, starter, callOnClose) = (MenuStatus.Closed, null, null);
 
-    /// <summary>Called when the game is over. Closes the screen at once, without notifying anybody or starting events.</summary>
+    /// <summary>
+    /// Called when a game ends, for example because the player loads another one. Closes the screen at
+    /// once, without notifying anybody or starting events.
+    /// </summary>
     internal void End()
     {
         (starter, callOnClose) = (null, null);
@@ -453,8 +463,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            // A question is still open. Another screen is to follow this one, but it can't open before the question has been answered, and
-            // nobody would try again later. So this screen doesn't close yet.
+            // Another screen is to open as soon as this one has closed. It couldn't open while the player still has to answer a question,
+            // and would never open later. So this screen waits for the answer before it closes.
             case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:

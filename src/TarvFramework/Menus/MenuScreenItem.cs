@@ -3,7 +3,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>What a button in a menu does. Stored as a number.</summary>
+/// <summary>What a button in a menu does. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum MenuItemType { MenuScreen = 0, Save = 1, Load = 2, ExitGame = 3, GlobalEvent = 4, Close = 5 }
 
 /// <summary>A button in a menu screen that opens or starts something else.</summary>
@@ -81,7 +81,8 @@ public class MenuScreenItem : BaseData
                 break;
             case MenuItemType.GlobalEvent:
                 Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);
-                // If the screen is closed now, nothing opens it again. So whatever has opened it must not wait for it any longer.
+                // If this screen is closed now, it won't open again. Whatever has opened it, such as
+                // another menu, must stop waiting for it.
                 if (origin.Status == MenuStatus.Closed)
                     origin.Clear();
                 break;
@@ -92,8 +93,8 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Notified when the game has been saved from a screen that doesn't open again afterwards. The screen then forgets what has
-    /// opened it, so that an event that waits for the screen can go on.
+    /// Notified when the game has been saved from a screen that doesn't open again afterwards. Whatever has opened
+    /// that screen, for example an event, can then go on.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {

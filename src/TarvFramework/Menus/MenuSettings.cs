@@ -2,7 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How GUI boxes are drawn: by the immediate GUI, or as objects on a canvas. Stored as a number.</summary>
+/// <summary>
+/// How GUI boxes are drawn: by the immediate GUI, or as objects on a canvas. Stored data contains this
+/// enum's numeric values, so they must not change.
+/// </summary>
 public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
 
 /// <summary>General settings for all GUI boxes, menus and HUDs.</summary>
@@ -64,10 +67,10 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Seconds between two checks whether a combatant has changed sides and needs other HUDs.</summary>
     public float hudCheckTime = 1;
 
-    /// <summary>The layers on which the cursor finds combatants, to show their HUDs.</summary>
+    /// <summary>The layers on which the cursor finds combatants and other things in the scene, so that HUDs can show them.</summary>
     public Layers hudMask = Layers.All;
 
-    /// <summary>How far from the camera the cursor finds combatants and other things in the scene, in units.</summary>
+    /// <summary>How far from the camera, in units, the cursor finds combatants and other things in the scene, so that HUDs can show them.</summary>
     public float hudDistance = 100;
 
     /// <summary>Whether a combatant's HUD flashes when the combatant's turn begins.</summary>
@@ -107,7 +110,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How the player chooses the quantity when removing something, unless a menu has its own setting.</summary>
     public QuantityDefault quantityRemove = new();
 
-    /// <summary>How the player chooses the quantity when throwing something away, unless a menu has its own setting.</summary>
+    /// <summary>How the player chooses the quantity when dropping something into the scene, unless a menu has its own setting.</summary>
     public QuantityDefault quantityDrop = new();
 
     /// <summary>How the player chooses the quantity when giving something to somebody, unless a menu has its own setting.</summary>
@@ -131,8 +134,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 
     /// <summary>
-    /// Reads layouts that older data contains here, and moves them to the settings for text displays. These
-    /// settings have already been loaded at this point.
+    /// In older data, the menu settings contain some layouts that now belong to <paramref name="texts"/>. This method stores the layouts there.
+    /// They aren't overwritten later, since <paramref name="texts"/> is loaded before the menu settings.
     /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {

@@ -12,7 +12,7 @@ public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showN
 /// <summary>Adds or removes money.</summary>
 public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotification, bool showConsole);
 
-/// <summary>Is notified when a transaction has ended.</summary>
+/// <summary>Is notified when the player has bought, sold, given away, dropped or removed items, or has cancelled this.</summary>
 public interface IQuantityCallback
 {
     /// <summary>Called once for each transaction, when it has ended or was cancelled.</summary>
@@ -20,12 +20,12 @@ public interface IQuantityCallback
     void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode);
 }
 
-/// <summary>What happens to the items in a transaction. Stored as a number.</summary>
+/// <summary>What happens to the items in a transaction.</summary>
 public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sell = 4 }
 
 /// <summary>A transaction: what is moved, the maximum quantity and the price, with the functions that move it.</summary>
 /// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
-/// <param name="inPause">Whether the dialogue works while the game is paused.</param>
+/// <param name="inPause">Whether the dialogue for choosing the quantity works while the game is paused.</param>
 /// <param name="availableQuantity">How many pieces the inventory contains before the transaction; only for texts.</param>
 /// <param name="availableCurrency">How much money the combatant has before the transaction; only for texts.</param>
 /// <param name="price">The price of a single piece.</param>
@@ -59,7 +59,7 @@ public class QuantityData(
 
     internal int MoneyAfterSale => ValueHelper.Saturated((long)availableCurrency + Total);
 
-    /// <summary>Asks the question, if there is one, and then carries out the transaction.</summary>
+    /// <summary>Carries out the transaction. If there is a question, the player has to accept it first.</summary>
     public void Execute()
     {
         if (question == null)
@@ -96,7 +96,9 @@ public class QuantityData(
         callback?.QuantityCallback(shortcut, quantity, mode);
     }
 
-    /// <summary>Moves the given quantity at once, without asking the player how many.</summary>
+    /// <summary>
+    /// Moves the given quantity at once, without asking the player how many. Always returns null, since no dialogue for the quantity opens.
+    /// </summary>
     internal QuantitySelection? MoveAtOnce(int quantity)
     {
         this.quantity = quantity;
@@ -107,10 +109,10 @@ public class QuantityData(
     public void Cancel() => callback?.QuantityCallback(shortcut, -1, mode);
 }
 
-/// <summary>How the player chooses a quantity. Stored as a number.</summary>
+/// <summary>How the player chooses a quantity. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum QuantityType
 {
-    /// <summary>The menu settings decide. They have a setting for each kind of transaction.</summary>
+    /// <summary>The menu settings decide. They have one setting each for removing, dropping, giving, buying and selling.</summary>
     Default = 0,
     One = 1,
     All = 2,
@@ -138,8 +140,8 @@ public class QuantityCall : BaseData
     };
 
     /// <summary>
-    /// Asks the player for the quantity, in the dialogue that the menu settings define for this kind of transaction.
-    /// From a small stack, moves a single piece without asking.
+    /// Asks the player for the quantity, in the dialogue that the menu settings define for this kind of transaction. If the stack is
+    /// smaller than that dialogue requires, moves a single piece without asking, and returns null.
     /// </summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
@@ -161,7 +163,10 @@ public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
-    /// <summary>The smallest stack for which the player is asked. From a smaller stack, a single piece is moved without asking.</summary>
+    /// <summary>
+    /// The smallest stack for which the player is asked how many pieces to move. From a smaller
+    /// one, a single piece is moved without asking.
+    /// </summary>
     public int minimum = 1;
 
     public QuantitySelection? Call(QuantityData data)

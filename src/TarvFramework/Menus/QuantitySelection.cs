@@ -9,7 +9,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
 
-    /// <summary>The title, in each language. "%n" is the name of the thing.</summary>
+    /// <summary>The title, in each language. "%n" is the name of the thing whose quantity the player chooses.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>
@@ -104,7 +104,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (data == null)
             return;
-        // Calculated as long, since a big step from a big quantity would overflow an int.
+        // Calculated with a 64-bit number, since a big step from a big quantity would overflow an int.
         var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, (long)data.quantity + change);
         data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : (int)wanted;
         var (shownTitle, top, quantity, bottom) = GetMessage();
@@ -180,5 +180,5 @@ public class QuantityButtons : BaseData
     public LanguageContentButton decrease = new("-");
 }
 
-/// <summary>The buttons that change the quantity. Stored as a number.</summary>
+/// <summary>The buttons that change the quantity. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum QuantityInputType { HorizontalButtons = 0, VerticalButtons = 1, BothButtons = 2 }

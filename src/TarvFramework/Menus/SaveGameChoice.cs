@@ -30,7 +30,7 @@ public class SaveGameChoice : SlotChoice
     /// <summary>Whether the player is asked before the game is saved.</summary>
     public bool useQuestion = true;
 
-    /// <summary>The GUI box of the question before saving.</summary>
+    /// <summary>The GUI box that asks the player whether to save the game.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
@@ -39,7 +39,7 @@ public class SaveGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>
-    /// The question before saving in an empty slot, in each language. If the text is empty, <see cref="qMessage"/> is used here too.
+    /// The question before saving in an empty slot, in each language. If this text is empty, <see cref="qMessage"/> is used instead.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyMessage = [];
 
@@ -60,7 +60,7 @@ public class SaveGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>
-    /// The text if the game can't be saved, in each language. If it is empty, the list appears again without an explanation.
+    /// The text if the game can't be saved, in each language. If it is empty, the list of slots appears again without an explanation.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] failMessage = [];
 
@@ -92,7 +92,8 @@ public class SaveGameChoice : SlotChoice
 
     /// <param name="back">The menu that is shown again if the player leaves without saving; null for none.</param>
     /// <param name="saved">The menu that is shown again after saving; null for none.</param>
-    /// <param name="starter">Notified when the dialogue has ended and no other menu is shown again.</param>
+    /// <param name="starter">Notified when the dialogue has ended, unless a menu is shown then: <paramref name="back"/>,
+    /// <paramref name="saved"/> or, with <see cref="exitAfterSave"/>, the main menu.</param>
     public void Show(IChoiceSimple? back, IChoiceSimple? saved = null, bool inPause = false, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
@@ -180,7 +181,7 @@ public class LoadGameChoice : SlotChoice
     /// <summary>Whether the player is asked before a game is loaded.</summary>
     public bool useQuestion = true;
 
-    /// <summary>The GUI box of the question before loading.</summary>
+    /// <summary>The GUI box that asks the player whether to load the game.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
@@ -229,11 +230,11 @@ public class LoadGameChoice : SlotChoice
 
     private IChoiceSimple? back;
 
-    /// <summary>Changes to the scene of the saved game when all boxes have closed; null if the player hasn't loaded a game.</summary>
+    /// <summary>The object that loads the saved game's scene when all boxes have closed; null if the player hasn't loaded a game.</summary>
     private SceneChanger? changer;
 
     /// <param name="back">The menu that is shown again if the player leaves without loading; null for none.</param>
-    /// <param name="starter">Notified when the dialogue has ended and no other menu is shown again.</param>
+    /// <param name="starter">Notified if the player leaves without loading and <paramref name="back"/> is null.</param>
     public void Show(IChoiceSimple? back, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
@@ -247,7 +248,10 @@ public class LoadGameChoice : SlotChoice
 
     private protected override bool Use(int slot) => Tarv.SaveGame.Load(slot);
 
-    /// <summary>Called at the end of every loading, even if it wasn't started in this dialogue.</summary>
+    /// <summary>
+    /// Called when a saved game has been read, even if it wasn't chosen in this dialogue. With <see cref="useInfo"/>, first tells the
+    /// player that the game has been loaded. Then changes to the saved scene.
+    /// </summary>
     public void LoadSaveGame(SceneChanger changer)
     {
         this.changer = changer;

@@ -53,7 +53,9 @@ public class SavePointChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>Called when the game is over. Closes the dialogue without notifying anybody.</summary>
+    /// <summary>
+    /// Called when a game ends, for example because the player loads another one. Closes the dialogue without notifying anybody.
+    /// </summary>
     internal void End()
     {
         box.Drop();

@@ -19,7 +19,7 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>The slot that the player has chosen. Before the first choice, it is the one for automatic saving.</summary>
     private int slot = SaveGameHandler.AUTOSAVE_INDEX;
 
-    /// <summary>The slot that each button stands for; −1 for the button to leave.</summary>
+    /// <summary>The slot that each button stands for; −1 for the cancel button.</summary>
     private readonly List<int> slots = [];
     private GUIBox? list, question, notice;
 
@@ -42,7 +42,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     internal abstract SlotPage ListPage { get; }
 
-    /// <summary>The question before saving or loading; null to do it without asking.</summary>
+    /// <summary>The question before saving or loading; null to save or load without asking.</summary>
     internal abstract SlotPage? QuestionPage { get; }
 
     internal abstract SlotPage? NoticePage { get; }
@@ -61,10 +61,10 @@ public abstract class SlotChoice : BaseData, IChoice
     /// </summary>
     private protected abstract bool LosesSomething { get; }
 
-    /// <summary>Whether the list closes before the question opens.</summary>
+    /// <summary>Whether the list of slots closes before the player is asked to confirm the choice. Otherwise it stays open.</summary>
     private protected abstract bool ShowsOneBox { get; }
 
-    /// <summary>Whether the boxes work while the game is paused; null to use the setting of each GUI box.</summary>
+    /// <summary>Whether the dialogue's boxes work while the game is paused; null to use the setting of each GUI box.</summary>
     private protected abstract bool? IsInPause { get; }
 
     private protected abstract void GetSlots(List<ChoiceContent?> choices, List<int> slots);
@@ -114,7 +114,9 @@ public abstract class SlotChoice : BaseData, IChoice
         ShowList();
     }
 
-    /// <summary>Called when the game is over. Closes the dialogue without notifying anybody.</summary>
+    /// <summary>
+    /// Called when a game ends, for example because the player loads another one. Closes the dialogue without notifying anybody.
+    /// </summary>
     internal void End()
     {
         if (isUsing)
@@ -324,7 +326,7 @@ internal sealed class SaveBackground
     }
 
     /// <summary>
-    /// Closes the pictures that belong to this dialogue alone. The general ones stay until <see cref="Release"/> is called.
+    /// Closes the dialogue's own background pictures. Those that it shares with other dialogues stay until <see cref="Release"/> is called.
     /// </summary>
     public void Close()
     {

@@ -4,7 +4,9 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>What the player can do with an entry of a list. Stored as a number.</summary>
+/// <summary>
+/// What the player can do with an entry of a list. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum SubMenuAction
 {
     Use = 0, Give = 1, Remove = 2, Drop = 3, Back = 4, Cancel = 5, LevelUp = 6, AssignShortcut = 7, CraftingList = 8, None = 9,
@@ -103,10 +105,15 @@ public class SubMenuItem : BaseData
     public SubMenuAction type;
     public bool useKey;
 
-    /// <summary>The input key for the action, which works without opening the sub menu.</summary>
+    /// <summary>
+    /// The input key that starts the action directly in the list, without opening the sub menu; only with <see cref="useKey"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>How the player chooses the quantity to give, remove, drop or put into the crafting list.</summary>
+    /// <summary>
+    /// How much of a stack is given, removed, dropped or put into the crafting list: one piece, the
+    /// whole stack, or as much as the player chooses.
+    /// </summary>
     public QuantityCall? quantity;
 
     /// <summary>
@@ -116,13 +123,13 @@ public class SubMenuItem : BaseData
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
 
-    /// <summary>Whether the button has its own texts, instead of the usual ones.</summary>
+    /// <summary>Whether the action's button has its own texts, instead of those in the menu settings.</summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
     public CustomChoiceSkin customSkin = new();
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>Returns an action that has no key, and uses the usual dialogue and button.</summary>
+    /// <summary>Returns an action with default settings: no key, and the dialogue and button from the menu settings.</summary>
     public static SubMenuItem Create(SubMenuAction type) => new()
     {
         type = type,
@@ -182,8 +189,8 @@ public class SubMenuItem : BaseData
     }
 
     /// <param name="subMenu">The menu in which the player has chosen the action.</param>
-    /// <returns>True if the action is complete. False if it opened a dialogue or wasn't possible;
-    /// the player then returns to the list.</returns>
+    /// <returns>True if the action counts as done. False if it wasn't possible or isn't finished yet, for example
+    /// because the player still has to choose a target.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         // The entry may have been used up or taken away while the menu was open.

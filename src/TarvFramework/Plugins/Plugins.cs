@@ -60,8 +60,8 @@ public class PluginSetting : BaseData
 
     public override void SetData(DataObject data)
     {
-        // Other objects name their class in their own data. The class of a plugin is named here
-        // instead, so only LoadPlugin can create the plugin.
+        // Reads all fields except the plugin itself, whose data doesn't contain the name of its class. LoadPlugin
+        // finds the class with the help of the other fields.
         DataSerializer.SetDataObject(data, this);
         LoadPlugin();
         if (settings != null && data.GetFile("settings") is { } own)
@@ -97,11 +97,12 @@ public class PluginSetting : BaseData
         var className = nameSpace + ".Settings";
         if (isScriptFile)
             return ReflectionTypeHandler.Instance.SerializerGetType(className);
-        // The name comes from data, so it must not lead out of the folder.
+        // The name comes from data, so it must not lead out of the folder "Plugins".
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
             throw new ArgumentException($"\"{dllName}\" is no plain file name. Enter the name of a library in the folder \"Plugins\", without a path.");
         var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
-        // Registers all classes of the library, since the plugin's data can contain objects of other classes than the plugin itself.
+        // Registers all classes of the library, since the plugin's data can contain objects of any of them, not only of the plugin's own
+        // class.
         ReflectionTypeHandler.Instance.AddLibrary(library);
         return library.GetType(className, throwOnError: true);
     }

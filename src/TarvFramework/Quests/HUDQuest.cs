@@ -63,7 +63,7 @@ public class HUDQuest : HUDElement
 
     /// <summary>
     /// The text for a requirement of a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the name, description and
-    /// icon of what is needed, "%" with how much the player has done or has, "%m" with how much is needed.
+    /// icon of what is needed, "%m" with the number that is needed, "%" with the number that the player has reached.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
     public float taskLineSpacing = 10;

@@ -112,7 +112,9 @@ public class Quest : MarkedContent, ISaveData
 
     public override GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>Returns the quest's text, together with the texts that its tasks have added.</summary>
+    /// <summary>
+    /// Returns the quest's text with the changes by its tasks. A task can add a text of its own, or replace the whole text.
+    /// </summary>
     public string GetText()
     {
         var text = Setting.text.Spoken();
@@ -123,7 +125,7 @@ public class Quest : MarkedContent, ISaveData
     }
 
     /// <summary>Replaces the codes in a text with the quest's name, description, icon and text, and with those of its type.</summary>
-    // Replaces "%t" last. Before that, it would also replace the beginning of the type's codes, such as "%tn".
+    // "%t" is replaced last, because the codes for the type, such as "%tn", begin with the same letters.
     internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
@@ -223,7 +225,7 @@ public class Quest : MarkedContent, ISaveData
     {
         foreach (var task in tasks.Values)
         {
-            // A task can be finished at once and so end the quest. The remaining tasks then needn't watch anything.
+            // A task that is finished at once can end the quest. The remaining tasks then needn't watch anything.
             if (!IsActive)
                 return;
             task.Register(combatant);

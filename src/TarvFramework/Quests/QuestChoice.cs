@@ -17,7 +17,8 @@ public class QuestChoice : BaseData, IChoice
     public bool atActorPosition;
 
     /// <summary>
-    /// The path of the speaker's child beside which the dialogue appears, for example "Body/Head"; empty for the speaker's object itself.
+    /// The path of the speaker's child object beside which the dialogue appears, for example
+    /// "Body/Head"; empty for the speaker's object itself.
     /// </summary>
     public string posChildName = "";
     public Vector2 posOff;
@@ -59,14 +60,20 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound comes from the speaker's position.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
+    /// <summary>
+    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
+    /// at the speaker itself, not at a child object.
+    /// </summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
-    /// <summary>Whether the dialogue has its own layout for the quest, instead of that of the quest or the quest settings.</summary>
+    /// <summary>
+    /// Whether the dialogue has its own <see cref="layout"/> for describing the quest. Otherwise it uses the layout from
+    /// the quest's definition or, if there is none, the one in the quest settings.
+    /// </summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

@@ -3,7 +3,9 @@ namespace TarvFramework;
 /// <summary>The status that a quest or task must have. "NotAdded" means that the quest isn't in the log.</summary>
 public enum QuestCheckType { Inactive = 0, Active = 1, Finished = 2, Failed = 3, NotAdded = 4 }
 
-/// <summary>Conditions for the quests and tasks in the player's log.</summary>
+/// <summary>
+/// The status that certain quests and tasks must have before something else is possible, for example before a dialogue offers a choice.
+/// </summary>
 public class QuestCondition : BaseData
 {
     public Needed neededQuests;
@@ -16,10 +18,10 @@ public class QuestCondition : BaseData
         neededTasks.Holds(taskStatus, this, static (check, _) => check.Check());
 }
 
-/// <summary>A condition for the status of one quest.</summary>
+/// <summary>A condition that depends on the status of one quest.</summary>
 public class CheckQuestStatus : BaseData
 {
-    /// <summary>Whether the quest must have this status. Otherwise it must not have this status.</summary>
+    /// <summary>Whether the quest must have the status <see cref="type"/>. Otherwise it must not have this status.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -32,7 +34,7 @@ public class CheckQuestStatus : BaseData
     public override string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.Quests.GetName(questID)}";
 }
 
-/// <summary>A condition for the status of one task.</summary>
+/// <summary>A condition that depends on the status of one quest task.</summary>
 public class CheckQuestTaskStatus : BaseData
 {
     /// <summary>Whether the task must have the status <see cref="type"/>. Otherwise it must not have this status.</summary>

@@ -53,7 +53,7 @@ public class QuestHandler : ISaveData
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Notifies listeners if the log has changed.</summary>
+    /// <summary>Notifies listeners if the quest log has changed.</summary>
     public void FireChanged()
     {
         if (changes.Fire())
@@ -76,7 +76,8 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Adds a quest that stays inactive until the player accepts it. The player isn't notified, and quests that are active stay active.
+    /// Adds a quest that stays inactive until the player accepts it. Doesn't announce it. Unlike
+    /// <see cref="AddQuest"/>, this never makes other quests inactive.
     /// </summary>
     public void OfferQuest(int questID)
     {
@@ -127,7 +128,7 @@ public class QuestHandler : ISaveData
 
     /// <summary>
     /// Called when a quest has become active. If more quests are active now than the settings allow,
-    /// every quest except this one becomes inactive.
+    /// all other active quests become inactive.
     /// </summary>
     public void QuestActivated(int questID, bool showNotification = false, bool showConsole = false)
     {
@@ -190,9 +191,8 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the types directly below the parent type that contain quests with a chosen status, even if only in their own subtypes. The
-    /// parent type is included if it directly contains such quests. −1 stands for the top level; −2 returns all types that directly contain
-    /// such quests.
+    /// Returns the types that a menu lists below the parent type: those with a quest in one of the wanted states.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {

@@ -54,7 +54,7 @@ public class QuestLayout : BaseData
 
     /// <summary>
     /// The text for a requirement of a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the name, description and
-    /// icon of what is needed, "%" with how much the player has done or has, "%m" with how much is needed.
+    /// icon of what is needed, "%m" with the number that is needed, "%" with the number that the player has reached.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 

@@ -17,7 +17,9 @@ public class QuestSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "questSettings";
 
-    /// <summary>The maximum number of active quests. If the player activates one more, all others become inactive.</summary>
+    /// <summary>
+    /// The maximum number of active quests. If one more quest becomes active, all the others become inactive, and not only one of them.
+    /// </summary>
     public int activeQuests = 5;
 
     /// <summary>Whether notifications also appear for the tasks that a new quest begins with.</summary>

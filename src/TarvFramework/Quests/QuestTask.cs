@@ -128,7 +128,9 @@ public class QuestTask : ISaveData, IContent
         return register;
     }
 
-    /// <returns>The task's quest; null if the log doesn't contain it.</returns>
+    /// <summary>
+    /// Reports a change of the task's quest, which can mark the quest as new. Returns the quest, or null if the log doesn't contain it.
+    /// </summary>
     private Quest? MarkQuest()
     {
         var quest = Tarv.Game.Quests.GetQuest(Setting.questID);
@@ -222,7 +224,7 @@ public class QuestTask : ISaveData, IContent
         failRequirements.Unregister();
     }
 
-    /// <summary>Changes the counters with this tag, unless the quest has failed.</summary>
+    /// <summary>Changes the counters with this tag in the task's current requirements. Does nothing if the quest has failed.</summary>
     public void ChangeCount(string tag, int change, FormulaOperator operation)
     {
         if (Tarv.Game.Quests.GetQuest(Setting.questID) is { IsFailed: true })

@@ -49,7 +49,7 @@ public class QuestItemRequirement : BaseData
     public bool Check(ItemDropType type, int id, int level, int change) =>
         type == this.type && id == this.id && (change > 0 || allowRemove);
 
-    /// <summary>Creates the item that represents the requirement in lists.</summary>
+    /// <summary>Creates the required item in the required quantity, for example to show it in a list.</summary>
     public IShortcut? CreateShortcut() => ItemKind.CreateShortcut(type, id, level, quantity);
 }
 
@@ -72,7 +72,7 @@ public class QuestEnemyKillRequirement : BaseData
     /// </summary>
     public bool countEarlier;
 
-    /// <summary>Returns the combatant or type that represents the requirement in lists.</summary>
+    /// <summary>Returns the combatant or combatant type that represents this requirement in lists.</summary>
     public IContentSimple? GetTarget() => useCombatantType ? Tarv.CombatantTypes.Get(combatantTypeID) : Tarv.Combatants.Get(combatantID);
 
     public bool Check(Combatant enemy) => Check(enemy.ID, enemy.TypeID);
@@ -95,7 +95,7 @@ public class QuestEnemyKillRequirement : BaseData
 /// <summary>A requirement that a counter reaches <see cref="targetCount"/>. Events change the counter.</summary>
 public class QuestCountRequirement : BaseData
 {
-    /// <summary>The name that events use to change the counter.</summary>
+    /// <summary>The counter's name, by which events refer to it.</summary>
     public string tag = "";
     public int targetCount = 1;
 

@@ -17,7 +17,10 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
-    /// <summary>Whether the task's text is added to the quest's when the task becomes active.</summary>
+    /// <summary>
+    /// Whether the quest's text changes when the task becomes active. The task's text is then added to it
+    /// or, with <see cref="replaceTexts"/>, replaces it.
+    /// </summary>
     public bool updateText;
 
     /// <summary>

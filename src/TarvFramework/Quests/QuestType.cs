@@ -3,10 +3,12 @@ namespace TarvFramework;
 /// <summary>A group of quests. Types can have subtypes, which menus show as a tree.</summary>
 public class QuestType : BaseTreeType
 {
-    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list the quests of both types together.</summary>
     public bool isSubType;
 
-    /// <summary>The index of this type's parent type. If it is the type's own index, the type has no parent.</summary>
+    /// <summary>
+    /// The index of this type's parent type; only with <see cref="isSubType"/>. If it is the type's own index, the type has no parent.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
 
     public QuestType() { }

@@ -101,7 +101,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < enemyKill.Length; i++)
             if (setting.enemyKill[i] is { countEarlier: true } needed)
             {
-                // The statistic can contain fewer kills than the task has counted, for example if an old saved game lacks the statistic.
+                // The statistic can contain fewer kills than the task has counted, for example if an old saved game
+                // lacks the statistic. The higher number counts.
                 enemyKill[i] = Math.Max(enemyKill[i], Capped(needed.CountKilled(), needed.quantity, needed.allowOvercount));
                 isCounted = true;
             }
@@ -111,8 +112,9 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
 
     /// <summary>
-    /// Returns whether the task counts the items in the inventory after each change. The task's own count stops at the number that is
-    /// needed. So after a loss, it couldn't show whether the player still has enough.
+    /// Returns whether the task counts the required items in the inventory again after each change, instead of adding the
+    /// change to its count. For example, a task that needs 5 items counts only 5 even if the player has 10. If the player
+    /// then loses 3, its count has to stay 5, and not become 2.
     /// </summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 

@@ -157,7 +157,7 @@ public class ResearchHandler : ISaveData
         _ => false,
     };
 
-    // A combatant can have several copies of a tree. These methods return the trees and items of all copies.
+    // A combatant can have several copies of the same tree. The methods below look at all copies.
 
     public List<ResearchTree> GetTree(int id) => [.. trees.Where(tree => tree.ID == id)];
 
@@ -178,8 +178,8 @@ public class ResearchHandler : ISaveData
     private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
     /// <summary>
-    /// Returns the research types that a menu lists below <paramref name="parentType"/>: those with a research item in one of the states.
-    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values of the parameter.
+    /// Returns the research types that a menu lists below <paramref name="parentType"/>: those with a research item in one of the
+    /// states. −1 stands for the top level, −2 for all levels.
     /// </summary>
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
     {
@@ -195,7 +195,9 @@ public class ResearchHandler : ISaveData
 
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && IsNewType(checkParent, type));
 
-    /// <summary>Returns whether a tree of this type is marked as new.</summary>
+    /// <summary>
+    /// Returns whether a research tree of this type is marked as new. With <paramref name="checkParent"/>, trees of its subtypes count too.
+    /// </summary>
     public bool IsNewType(bool checkParent, int typeID)
     {
         UpdateLists();

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What research needs to be finished: nothing, progress from events, or progress from time and events.</summary>
+/// <summary>
+/// How research advances: only by events (<see cref="Manual"/>), or by events and passing time
+/// (<see cref="Time"/>). With <see cref="None"/>, it is done at once.
+/// </summary>
 public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 
 /// <summary>A research item: something that can be researched, its costs and its reward.</summary>
@@ -32,7 +35,7 @@ public class ResearchItemSetting : BaseData
     /// <summary>Whether cancelled research keeps its progress, so that it can be continued later.</summary>
     public bool cancelKeepProgress;
 
-    // The reward of the research. Only the field that belongs to the type is used.
+    // The reward of the research. Only the field that belongs to the research item's "type" is used.
 
     public AbilityResearchItem? ability;
     public StatusValueResearchItem? statusValue;
@@ -41,7 +44,7 @@ public class ResearchItemSetting : BaseData
     public OverrideLanguageContent? overrideContent;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>The owner of the variables that change when the research is done: the game or the combatant.</summary>
+    /// <summary>Whether the finished research changes the variables of the game, of the combatant, or both.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
     /// <summary>Variables that change when the research is done.</summary>
@@ -82,8 +85,8 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// The research item's own texts and icon, which can replace those of its reward. Null if there is no reward,
-    /// because the texts and icon are in <see cref="none"/> then.
+    /// Texts and an icon that can replace those of the reward. Null if the research item has no reward. It then takes
+    /// its texts and icon from the field <see cref="none"/>.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 
@@ -119,7 +122,10 @@ public class ResearchItemSetting : BaseData
 
     public string GetCostString(Combatant? combatant) => combatant == null ? "" : learnCost.GetText(combatant);
 
-    /// <summary>Changes the variables and gives the combatant the reward.</summary>
+    /// <summary>
+    /// Called when the item has been researched. Changes the variables as
+    /// <see cref="finishVariables"/> says, and gives the combatant the reward.
+    /// </summary>
     public void ResearchFinished(Combatant combatant)
     {
         finishVariables.SetVariables(finishVariableOrigin, combatant);

@@ -82,7 +82,9 @@ public class ResearchTree : MarkedContent, ISaveData
             item.TimeProgress(amount);
     }
 
-    /// <summary>Checks whether all items are complete. If so, the tree is complete too, and may be removed from the combatant.</summary>
+    /// <summary>
+    /// Marks the tree as complete when all its items are complete. Then removes it from the combatant, if the settings ask for that.
+    /// </summary>
     internal void CheckComplete()
     {
         if (!Array.TrueForAll(items, static item => item.State == ResearchItemState.Complete))

@@ -15,10 +15,16 @@ public class AddCombatant : Script
     /// <summary>The object with the arena for fights with this combatant.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>Whether the arena is moved to the place where the battle begins.</summary>
+    /// <summary>
+    /// Whether the arena of <see cref="battleComponentObject"/> is moved to the place where the battle
+    /// begins. New arenas are always created there.
+    /// </summary>
     public bool setBCPos;
 
-    /// <summary>Whether the arena faces in the same direction as the player when the battle begins.</summary>
+    /// <summary>
+    /// Whether the arena of <see cref="battleComponentObject"/> is turned in the direction in
+    /// which the player looks. New arenas always are.
+    /// </summary>
     public bool setBCRot;
 
     /// <summary>Whether to use the nearest arena, instead of a new one, if <see cref="battleComponentObject"/> has none.</summary>
@@ -45,7 +51,7 @@ public class AddCombatant : Script
             EngineLog.Warning($"\"{Name}\" doesn't become a combatant. Choose an existing one in its Add Combatant component.");
             return;
         }
-        // This also creates the move AI that this component defines. The waypoints below are for it.
+        // Setting the object also creates the combatant's move AI, which receives the waypoints below.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)

@@ -14,7 +14,9 @@ public abstract class BaseConditionComponent : SceneID
     /// </summary>
     public bool autoDestroy = true;
 
-    /// <summary>Whether the conditions are checked repeatedly. Otherwise they are checked only at the start.</summary>
+    /// <summary>
+    /// Whether the object's conditions are checked again and again, instead of only at the start; only with <see cref="autoDestroy"/>.
+    /// </summary>
     public bool repeatDestroy;
 
     /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatDestroy"/>.</summary>
@@ -51,7 +53,10 @@ public abstract class BaseConditionComponent : SceneID
             variableSetter.SetVariables();
     }
 
-    /// <summary>Returns the changes to variables, so that they can be made later, even if the object has been destroyed by then.</summary>
+    /// <summary>
+    /// Returns the changes that this component has to make to variables. They can be made later,
+    /// even if the object has been destroyed by then.
+    /// </summary>
     private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
     /// <summary>
@@ -112,7 +117,7 @@ internal sealed class LateVariables
         Tarv.Game.Saves += Set;
     }
 
-    /// <summary>Changes the variables, unless this has already been done.</summary>
+    /// <summary>Changes the variables now. Does nothing if they have already been changed, or if another game has begun.</summary>
     public void Set()
     {
         Tarv.Game.Saves -= Set;

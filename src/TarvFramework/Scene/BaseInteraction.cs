@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How an interaction is started. Stored as a number.</summary>
+/// <summary>How an interaction is started. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum EventStartType
 {
     Interact = 0, Autostart = 1, TriggerEnter = 2, TriggerExit = 3, None = 4, KeyPress = 5, Drop = 6, TriggerStay = 7,
@@ -23,7 +23,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public EventStartType startType = EventStartType.None;
 
-    /// <summary>Whether the interaction can start while the player has no control.</summary>
+    /// <summary>Whether the interaction can start even while an event, a menu or a shop blocks the player.</summary>
     public bool inBlockedControl;
 
     /// <summary>A custom type, by which HUDs and controllers can select the interaction.</summary>
@@ -53,7 +53,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>The object that the player walks to; null for a position in front of this object.</summary>
     public WorldObject? destinationObject;
 
-    /// <summary>Whether the object has its own radius for the player's approach, instead of the one in the game control settings.</summary>
+    /// <summary>Whether the object has its own <see cref="interactionRadius"/>, instead of the one in the game control settings.</summary>
     public bool overrideInteractionRadius;
 
     /// <summary>
@@ -77,18 +77,18 @@ public abstract class BaseInteraction : BaseConditionComponent
     public MoveSpeed moveToSpeed = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyToPress;
 
-    /// <summary>Whether the key works only while the player is inside the object's trigger.</summary>
+    /// <summary>Whether <see cref="keyToPress"/> works only while the player is inside the object's trigger.</summary>
     public bool keyPressInTrigger;
 
-    /// <summary>Whether the key works only while the player touches the object's solid collider.</summary>
+    /// <summary>Whether <see cref="keyToPress"/> works only while the player touches the object's solid collider.</summary>
     public bool keyPressWhileColliding;
 
     /// <summary>The item that the player has to drag onto the object to start the interaction.</summary>
     public ItemGain dropItem = new();
 
     /// <summary>
-    /// Whether the player loses one piece of the item that was dragged onto the object. The chance in
-    /// <see cref="dropItem"/> decides each time whether the piece is really lost.
+    /// Whether one piece of the item is used up when the player drags it onto the object. The chance
+    /// for this is set in <see cref="dropItem"/>.
     /// </summary>
     public bool consumeDrop;
 
@@ -133,8 +133,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // All current contacts. Whether one of them can start the interaction is checked only when needed, since
-    // another combatant can become the player in the meantime.
+    // Everything that touches the object now. Whether one of the touching objects can start the interaction is checked only when needed,
+    // since another combatant can become the player in the meantime.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
@@ -272,7 +272,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 
     /// <param name="repeats">Whether to check the conditions again later if they aren't met.</param>
-    /// <param name="pause">Seconds between two checks.</param>
+    /// <param name="pause">Seconds between two checks of the conditions; only with <paramref name="repeats"/>.</param>
     protected void AutoStart(bool repeats, float pause)
     {
         if (startType != EventStartType.Autostart)
@@ -307,7 +307,8 @@ public abstract class BaseInteraction : BaseConditionComponent
         EventStarted = false;
         if (deactivates)
             WorldObject.Active = false;
-        // Checks now whether the object has to be destroyed, because starting the interaction again stops the repeated checks for that.
+        // Checks here whether to destroy the object. Nothing else checks this while the interaction
+        // runs, and its next run may begin at once.
         else if ((!repeatDestroy || !CheckAutoDestroy()) && repeats)
             AutoStart();
     }

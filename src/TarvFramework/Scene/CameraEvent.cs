@@ -13,7 +13,7 @@ public class CameraEvent : Script
     public bool cameraTag;
     public string cameraName = "";
 
-    /// <summary>Whether the event also works while the player has no control.</summary>
+    /// <summary>Whether the event also works while the player's controls are blocked.</summary>
     public bool inBlockedControls = true;
 
     /// <summary>Whether the camera moves to <see cref="placementObject"/>, instead of to a camera position of the project.</summary>
@@ -30,7 +30,7 @@ public class CameraEvent : Script
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
-    /// <summary>Whether the camera returns to its old position when the player leaves.</summary>
+    /// <summary>Whether the camera returns to its old position when the player leaves the object's trigger.</summary>
     public bool resetPosition;
 
     /// <summary>Whether the camera position is relative to this object, instead of to the player.</summary>
@@ -168,7 +168,7 @@ public class CameraEvent : Script
             mover.SetTargetData(placementObject.Transform.Position, placementObject.Transform.Rotation, foV, camera, easeType, time);
     }
 
-    /// <summary>Moves the camera to its position at once.</summary>
+    /// <summary>Moves the camera at once to the position that this component defines.</summary>
     public void UseCamPos()
     {
         if (GetCamera() is not { } camera)

@@ -16,10 +16,13 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// <summary>The type of the interaction. HUDs and controllers can be limited to interactions of certain types.</summary>
     public InteractionType interactionType = InteractionType.Event;
 
-    /// <summary>Whether the interaction starts again after each run; only for the start type "Autostart".</summary>
+    /// <summary>
+    /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked
+    /// again and again. Only for the start type "Autostart".
+    /// </summary>
     public bool repeatExecution;
 
-    /// <summary>Whether the object is deactivated after the first run.</summary>
+    /// <summary>Whether this object is deactivated when the interaction is over.</summary>
     public bool deactivateAfter;
 
     /// <summary>Whether the object that starts the interaction, usually the player, turns towards this object.</summary>
@@ -53,7 +56,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// </summary>
     public SoundClip?[] audioClip = [];
 
-    /// <summary>Seconds between the start of the interaction and that of its event.</summary>
+    /// <summary>Seconds between the start of the interaction and the start of its event.</summary>
     public float timeBefore;
 
     /// <summary>
@@ -251,10 +254,13 @@ public class EventInteraction : BaseInteraction, IEventStarter
 /// <summary>An interaction that only changes variables.</summary>
 public class VariableEvent : BaseInteraction
 {
-    /// <summary>Whether the interaction starts again after each run; only for the start type "Autostart".</summary>
+    /// <summary>
+    /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked
+    /// again and again. Only for the start type "Autostart".
+    /// </summary>
     public bool repeatExecution;
 
-    /// <summary>Whether the object is deactivated after the first run.</summary>
+    /// <summary>Whether this object is deactivated when the interaction is over.</summary>
     public bool deactivateAfter;
 
     /// <summary>Seconds between the start of the interaction and the change of its variables.</summary>

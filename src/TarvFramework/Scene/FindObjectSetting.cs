@@ -20,12 +20,15 @@ public class FindObjectSetting : BaseData
 
     public bool useRange;
 
-    /// <summary>The maximum distance of the object, in units; only with <see cref="useRange"/>.</summary>
+    /// <summary>Maximum distance from the object where the search starts, in units; only with <see cref="useRange"/>.</summary>
     public float range = 10;
 
     public bool ignoreHeightDistance;
 
-    /// <summary>Whether to find the nearest object within the range. Otherwise any object within the range can be found.</summary>
+    /// <summary>
+    /// Whether to find the nearest matching object, instead of the first one that the search meets. Only with
+    /// <see cref="useRange"/>, and without <see cref="multiple"/>.
+    /// </summary>
     public bool useNearest;
 
     public override void SetData(DataObject data)
@@ -44,7 +47,7 @@ public class FindObjectSetting : BaseData
     }
 
     /// <summary>Adds the matching objects to a list.</summary>
-    /// <param name="user">The centre of the range.</param>
+    /// <param name="user">The object from which the range is measured; only with <see cref="useRange"/>.</param>
     public void Find(WorldObject? user, List<WorldObject> list)
     {
         if (!multiple && !useRange && type == FindObjectType.Name)

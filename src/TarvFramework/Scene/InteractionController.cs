@@ -6,7 +6,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Attached to a trigger of the player: collects the interactions within reach, for the player's key and for HUDs.</summary>
+/// <summary>
+/// Attached to a trigger of the player: collects the interactions within reach. The player can start
+/// one of them with a key, and HUDs can show them.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/Interaction Controller")]
 public class InteractionController : Script
 {

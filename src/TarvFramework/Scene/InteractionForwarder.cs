@@ -3,11 +3,11 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Forwards interactions and contacts to an interaction on another object.</summary>
+/// <summary>Starts the interaction of another object, for example when the player uses or touches this one.</summary>
 public class InteractionForwarder : BaseInteraction
 {
     /// <summary>
-    /// The interaction that is started. Whether it can start depends on its own conditions and settings, not on those of this component.
+    /// The interaction of another object, which starts instead of this one. Its own conditions and settings decide whether it can start.
     /// </summary>
     public BaseInteraction? baseInteraction;
 

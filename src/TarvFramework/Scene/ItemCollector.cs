@@ -4,7 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What a collector contains: a single item, a random one, or a box of items. Stored as numbers, so existing values must not change.
+/// What a collector contains: a single item, a random one, or a box of items. Stored data contains this
+/// enum's numeric values, so they must not change.
 /// </summary>
 public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 
@@ -21,7 +22,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// </summary>
     public string boxID = "";
 
-    /// <summary>Whether the player has no control while collecting.</summary>
+    /// <summary>Whether the player's controls are blocked while collecting.</summary>
     public bool blockControl = true;
 
     /// <summary>Whether the whole object is destroyed when everything has been collected. Otherwise only this component is.</summary>
@@ -44,7 +45,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public bool endEventUsePrefab = true;
 
     /// <summary>
-    /// Whether <see cref="cancelEndGameEvent"/> runs at the end if nothing was collected, instead of <see cref="endGameEvent"/>.
+    /// Whether <see cref="cancelEndGameEvent"/> runs instead of <see cref="endGameEvent"/> if the player doesn't take the item. An item box
+    /// always runs <see cref="endGameEvent"/>, even if nothing was taken from it.
     /// </summary>
     public bool useCancelEndGameEvent;
     public TarvGameEvent? cancelEndGameEvent;
@@ -58,7 +60,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// </summary>
     public float distance = 100;
 
-    /// <summary>The layers that count as ground.</summary>
+    /// <summary>The layers that count as ground; only with <see cref="onGround"/>.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>
@@ -79,7 +81,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public bool autoTakeAll;
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
 
-    /// <summary>The items that can be collected, each with its own chance.</summary>
+    /// <summary>
+    /// The items that can be collected, each with its own chance. If <see cref="collectionType"/> is "Box", the player finds all of them in
+    /// a box. With "Single", only the first entry is used, and with "Random" a random one.
+    /// </summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
 
     /// <summary>Whether the scene shows the item itself, using its template.</summary>
@@ -89,7 +94,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public bool doMount;
     public MountSettings mount = new();
 
-    /// <summary>Whether the item is shown only if the conditions are met.</summary>
+    /// <summary>Whether the scene shows the item only if the collector's conditions are met.</summary>
     public bool spawnUseConditions;
 
     /// <summary>
@@ -139,7 +144,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         && !(IsBox ? BoxSettings.autoClose && Content.Count == 0 : IsCollected);
 
     /// <summary>
-    /// The current content of a box: what the scene remembers, for example because events have changed it, or else the initial content.
+    /// The current content of a box. Once the box has been filled, the scene remembers its content, and events can change it there.
     /// </summary>
     private List<IShortcut> Content => Tarv.Game.Scene.GetItemBox(BoxID, out var remembered) ? remembered : itemList;
 
@@ -252,8 +257,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Notifies the code that waits for the end of the collection. Clears the list first. Otherwise code that starts the next
-    /// collection at once would be removed from the list again.
+    /// Notifies everybody who waits for the end of the collection. The list of them is cleared first, since one of them may
+    /// start the next collection at once, and then waits again.
     /// </summary>
     private void TellStarters()
     {
@@ -350,7 +355,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 internal readonly record struct CollectingGesture(
     bool PlaysSound, bool UsesSoundType, int SoundTypeID, SoundClip? Clip, float Volume, bool UsesAnimation, int AnimationTypeID)
 {
-    /// <summary>Plays the sound and the animation. Returns the length of the animation, in seconds.</summary>
+    /// <summary>
+    /// Plays the leader's sound and animation for collecting an item or opening a box. Returns the length of the animation, in seconds.
+    /// </summary>
     public float Play(Combatant? leader)
     {
         if (leader == null)

@@ -121,7 +121,9 @@ public class MoveToInteractionComponent : Script
         return stuck > Patience;
     }
 
-    /// <summary>Ends the walk of a player who is stuck. If the interaction is within reach of the player's key, it starts anyway.</summary>
+    /// <summary>
+    /// Ends the walk of a player who is stuck. The interaction starts anyway if the player is near enough to start it with a key.
+    /// </summary>
     private void EndBefore(BaseInteraction reached)
     {
         if (WorldObject.InChildren<InteractionController>()?.IsNear(reached) == true)

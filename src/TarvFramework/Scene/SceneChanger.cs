@@ -21,7 +21,7 @@ public class SceneChanger : BaseInteraction
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>Whether the screen fades out only after the sound has ended.</summary>
+    /// <summary>Whether the scene change begins only after <see cref="audioClip"/> has ended.</summary>
     public bool waitForAudio;
 
     /// <summary>
@@ -189,8 +189,8 @@ public class SceneChanger : BaseInteraction
         }
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
-        // If a step fails from here on, the next ones still run. Otherwise the screen would stay dark,
-        // and the player would never get control back.
+        // From here on, each step runs even if the one before has failed. Otherwise the screen would stay dark, and the player would never
+        // get control back.
         Safely.Run(this, this, static changer => changer.ForgetScenes());
         if (!Safely.Run(this, this, static changer => changer.Load()))
             StartRoutine(Arrive());

@@ -20,7 +20,8 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     public override string FILENAME => "sceneConnections";
 
     /// <summary>
-    /// Marks exits of the current scene that lead to the target scene, directly or through other scenes. Returns whether there are any.
+    /// Makes a marker point to exits of the current scene that lead to the target scene, directly or through
+    /// other scenes. Returns false if there are none.
     /// </summary>
     public bool Find(string currentScene, string targetScene, NavigationMarker marker)
     {
@@ -49,8 +50,8 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // Removes the scenes that were reached in this round, so that the search doesn't return to them. They can't be removed
-            // earlier, since several exits can lead through the same scene.
+            // Removes the scenes whose exits were followed in this round, so that the search doesn't return to them. They can't be removed
+            // earlier, since several exits of the current scene can lead through them.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);

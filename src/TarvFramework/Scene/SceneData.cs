@@ -7,7 +7,7 @@ internal sealed class SceneData
 {
     private readonly List<DropInfo> drops = [];
 
-    /// <summary>The scene ids of collectors whose items have been taken.</summary>
+    /// <summary>The scene ids of the <see cref="ItemCollector"/> components whose items the player has taken.</summary>
     private readonly List<int> collectedItems = [];
     private readonly List<int> battlesFinished = [];
     private readonly Dictionary<string, DataObject> spawnerData = [];
@@ -19,7 +19,7 @@ internal sealed class SceneData
 
     public void RemoveDrop(DropInfo info) => drops.Remove(info);
 
-    /// <summary>Puts all dropped items back on the ground.</summary>
+    /// <summary>Called when the scene has been loaded. Creates the objects of all items that were dropped in it.</summary>
     public void DropAll()
     {
         foreach (var info in drops.ToArray())

@@ -83,7 +83,7 @@ public partial class SceneHandler
 
     private static IEnumerable<KeyValuePair<string, DataObject[]>> Lists(DataObject data, string key) => data.GetFile(key)?.GetArrayData<DataObject>() ?? [];
 
-    /// <summary>Loads a list of items. Skips those that the project no longer has.</summary>
+    /// <summary>Returns the saved content of an item box or a shop, without things that the project no longer has.</summary>
     private static List<IShortcut> LoadStacks(DataObject?[] saved)
     {
         var stacks = new List<IShortcut>();

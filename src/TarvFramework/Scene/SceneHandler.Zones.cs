@@ -56,7 +56,8 @@ public partial class SceneHandler
     }
 
     /// <summary>
-    /// Moves a destination inside a forbidden area to the area's border. Combatants who are already inside can stay there.
+    /// Keeps a combatant from entering a forbidden area: if the destination is in one, moves it to the area's border and returns
+    /// true. Combatants who are already inside can still walk there.
     /// </summary>
     private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
     {
@@ -89,8 +90,8 @@ public partial class SceneHandler
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
     /// <summary>
-    /// Finds the area's point that is closest to <paramref name="wish"/>. Stores it in <paramref name="nearest"/> if it is
-    /// nearer to the combatant than the point that is stored there.
+    /// Finds the area's point that is closest to <paramref name="wish"/>. Stores it in <paramref name="nearest"/> if it is nearer to
+    /// <paramref name="origin"/> than the point that is stored there.
     /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {

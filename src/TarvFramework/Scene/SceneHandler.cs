@@ -19,7 +19,8 @@ public partial class SceneHandler : ISaveData
     private readonly Dictionary<string, VariableHandler> objectVariables = [];
 
     /// <summary>
-    /// Forgets what has changed in the scenes, the contents of boxes and shops, and all markers. Keeps only the zones of the loaded scenes.
+    /// Forgets what has changed in the scenes, the contents of boxes and shops, the variables of objects, and all
+    /// markers. Keeps only the zones of the loaded scenes.
     /// </summary>
     public void Clear()
     {
@@ -74,7 +75,9 @@ public partial class SceneHandler : ISaveData
             Of(Scenes.Active.Name).AddDrop(info);
     }
 
-    /// <summary>Called when a dropped item has been collected.</summary>
+    /// <summary>
+    /// Called when a dropped item has been collected. The game forgets the item, so that it doesn't lie in the scene again later.
+    /// </summary>
     public void Collected(DropInfo info)
     {
         if (Tarv.SaveGameMenu.dropSaveOption != SaveOption.None)
@@ -100,8 +103,9 @@ public partial class SceneHandler : ISaveData
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>
-    /// Forgets the chosen kinds of a scene's data. If a single scene has to forget its drops, collected
-    /// items and battles, it forgets everything else, too.
+    /// Forgets the chosen data about a scene. If <paramref name="drops"/>, <paramref name="collects"/> and
+    /// <paramref name="battles"/> are all true, everything else about the scene is forgotten too. For all scenes at once, this
+    /// requires that <paramref name="pos"/> is true as well.
     /// </summary>
     /// <param name="name">The name of the scene; empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
@@ -119,8 +123,8 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <summary>
-    /// Whether the game remembers the content of at least one item box. Only then can things be
-    /// added to all remembered boxes, with an empty id.
+    /// Whether the game remembers the content of at least one item box. Check this before adding things to all remembered boxes: if there
+    /// are none, the things are lost.
     /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
@@ -140,7 +144,7 @@ public partial class SceneHandler : ISaveData
             boxes[id] = list;
     }
 
-    /// <param name="id">The id of the box; empty for all known boxes.</param>
+    /// <param name="id">The id of the box; "" for all known boxes.</param>
     public void AddToItemBox(string id, ItemGain[] items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -151,7 +155,7 @@ public partial class SceneHandler : ISaveData
                     ShortcutHelper.Add(box, item.CreateShortcut(), useAddType);
     }
 
-    /// <param name="id">The id of the box; empty for all known boxes.</param>
+    /// <param name="id">The id of the box; "" for all known boxes.</param>
     public void AddToItemBox(string id, List<IShortcut> items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -179,8 +183,9 @@ public partial class SceneHandler : ISaveData
                 lists[known] = [];
     }
 
-    /// <param name="id">The id of the box; empty for all known boxes.</param>
-    /// <param name="empty">Whether the box stays empty. Otherwise it is filled again when it is next opened.</param>
+    /// <param name="id">The id of the box; "" for all known boxes.</param>
+    /// <param name="empty">Whether the box stays empty. Otherwise it is filled again when it is next opened. Has no effect
+    /// on a box that the game doesn't remember yet.</param>
     public void ClearBox(string id, bool empty) => Clear(boxes, id, empty);
 
     /// <summary>Returns the number of stacks in a box.</summary>
@@ -202,7 +207,7 @@ public partial class SceneHandler : ISaveData
             shops[id] = list;
     }
 
-    /// <param name="id">The id of the shop; empty for all known shops.</param>
+    /// <param name="id">The id of the shop; "" for all known shops.</param>
     public void AddToShop(string id, ItemGain[] items)
     {
         if (Tarv.SaveGameMenu.shopsSaveOption == SaveOption.None)
@@ -213,8 +218,9 @@ public partial class SceneHandler : ISaveData
                     shop.Add(new(stack, -1));
     }
 
-    /// <param name="id">The id of the shop; empty for all known shops.</param>
-    /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened.</param>
+    /// <param name="id">The id of the shop; "" for all known shops.</param>
+    /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened. Has no effect
+    /// on a shop that the game doesn't remember yet.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
     /// <summary>

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A component whose state the game remembers, under an id that is unique in its scene.</summary>
+/// <summary>
+/// Base class of components that have an id. Under this id, the game remembers their state, for example whether an
+/// item was collected. The id must be unique in its scene.
+/// </summary>
 public class SceneID : Script
 {
     /// <summary>

@@ -87,7 +87,9 @@ public class SavePoint : BaseInteraction, IEventStarter
 [MenuPath("Tarv Framework/Events/Shop Interaction"), SceneIcon("ShopEvent.psd")]
 public class ShopInteraction : BaseInteraction, IEventStarter
 {
-    /// <summary>The id under which the game remembers the shop's stock; empty to restock the shop each time.</summary>
+    /// <summary>
+    /// The id under which the game remembers the shop's stock, if the shop's settings allow this; empty to restock the shop each time.
+    /// </summary>
     public string shopSceneID = "";
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 

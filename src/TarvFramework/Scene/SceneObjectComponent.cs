@@ -14,7 +14,9 @@ public class SceneObjectComponent : Script, IContent
     /// <summary>Whether the object is destroyed if its conditions aren't met.</summary>
     public bool autoDestroy = true;
 
-    /// <summary>Whether the conditions are checked repeatedly. Otherwise they are checked only at the start.</summary>
+    /// <summary>
+    /// Whether the object's conditions are checked again and again, instead of only at the start; only with <see cref="autoDestroy"/>.
+    /// </summary>
     public bool repeatDestroy;
 
     /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatDestroy"/>.</summary>

@@ -8,10 +8,12 @@ public class SceneObject : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObjectType)] public int typeID;
 
-    /// <summary>Whether codes for variables in texts about the object stand for its own variables, instead of the game's.</summary>
+    /// <summary>Whether codes for variables in the object's texts use the object's own variables, instead of the game's.</summary>
     public bool useObjectVariableTextCodes;
 
-    /// <summary>Whether the object has its own cursor, instead of its type's.</summary>
+    /// <summary>
+    /// Whether the mouse cursor changes to <see cref="cursorChange"/> over this object, instead of to the cursor of the object's type.
+    /// </summary>
     public bool ownCursorChange;
     public CursorChange? cursorChange;
 

@@ -28,7 +28,7 @@ public class SceneTarget : BaseData, ISaveData
     /// <summary>The id of the spawn point where the player appears. With a negative id, the player doesn't appear.</summary>
     public int spawnID;
 
-    /// <summary>The name of the game variable that contains the player's position.</summary>
+    /// <summary>The name of the game variable that contains the position where the player appears.</summary>
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
     public SceneTarget() { }

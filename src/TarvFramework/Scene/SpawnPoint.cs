@@ -16,7 +16,7 @@ public class SpawnPoint : SceneID
     /// </summary>
     public float distance = 100;
 
-    /// <summary>The layers that count as ground.</summary>
+    /// <summary>The layers that count as ground; only with <see cref="onGround"/>.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>The offset of the spawn point from the ground, in units.</summary>
@@ -39,7 +39,7 @@ public class SpawnPoint : SceneID
     public static SpawnPoint? GetSpawnPoint(int spawnID)
     {
         var points = World.Current.FindAll<SpawnPoint>().FindAll(point => point.sceneID == spawnID);
-        // Other open scenes can have spawn points with the same id.
+        // Prefers the active scene, since other open scenes can have spawn points with the same id.
         if (points.FindAll(static point => point.WorldObject.Scene == Scenes.Active) is { Count: > 0 } near)
             points = near;
         if (points.Count == 0)

@@ -17,7 +17,7 @@ public class TeleportChoice : BaseData, IChoice
     public bool atActorPosition;
 
     /// <summary>
-    /// The path of the speaker's child beside which the dialogue appears, such as "Body/Head". Empty for the speaker's own position.
+    /// The path of the speaker's child object beside which the dialogue appears, such as "Body/Head". Empty for the speaker's own position.
     /// </summary>
     public string posChildName = "";
     public Vector2 posOff;
@@ -55,10 +55,13 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound comes from the speaker's position.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>Has no effect; kept only for stored data. The sound comes from the speaker.</summary>
+    /// <summary>
+    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
+    /// at the speaker itself, not at a child object.
+    /// </summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

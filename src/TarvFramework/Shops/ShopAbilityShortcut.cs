@@ -25,7 +25,7 @@ public class ShopAbilityShortcut : BaseShortcut
     public bool CanBuy(Combatant? combatant) => combatant != null
         && !(IsGroupAbility ? combatant.Group.Abilities.HasLearned(ID, Level) : combatant.Abilities.HasLearned(ID, Level));
 
-    /// <returns>False if the buyer knew it already.</returns>
+    /// <returns>False if the buyer already knew the ability.</returns>
     internal bool Teach(Combatant buyer, bool showNotification, bool showConsole) => IsGroupAbility
         ? buyer.Group.Abilities.Learn(ID, Level, showNotification, showConsole) : buyer.Abilities.Learn(ID, Level, showNotification, showConsole);
 

@@ -15,13 +15,13 @@ internal sealed class ShopEffects
     private readonly OwnMusic music = new();
 
     /// <summary>
-    /// The shopkeeper's move AI, if this shop stops it while it is open. Null if it isn't to be
-    /// stopped, or something else has already stopped it.
+    /// The shopkeeper's move AI, which stops while the shop is open. Null if the shop stops all move AIs or
+    /// none, or if this one had already been stopped.
     /// </summary>
     private readonly MoveAIComponent? keeper;
     private GUIBox[]? pictures;
 
-    /// <param name="opener">The object at which the player has opened the shop.</param>
+    /// <param name="opener">The object at which the player has opened the shop, for example a shopkeeper; null for none.</param>
     public ShopEffects(Shop.ShopSetting shop, ShopLayout layout, WorldObject? opener)
     {
         (this.shop, this.layout, hold) = (shop, layout, new(Change));

@@ -105,7 +105,7 @@ public class ShopNamePart : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%n");
 
-    /// <summary>Returns a new box, which the caller has to open.</summary>
+    /// <summary>Returns a new box with the shop's name. The caller has to open it.</summary>
     public GUIBox GetBox(IChoice controller, ShopSetting shop)
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
@@ -130,7 +130,7 @@ public class ShopBuySellPart : BaseData
     public HeaderTexts headerTexts = new();
     public ShopModeButton[] button = [new(ShopMode.Buy), new(ShopMode.Sell), new(ShopMode.Exit)];
 
-    /// <summary>Returns a new box, which the caller has to open.</summary>
+    /// <summary>Returns a new box with the buttons for buying, selling and leaving. The caller has to open it.</summary>
     public GUIBox GetBox(ShopScreen screen, int shopID, int selection)
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
@@ -181,7 +181,7 @@ public class ShopTypePart : BaseData
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>Whether the first type is selected when the list opens, instead of a back button above it.</summary>
+    /// <summary>Whether to select the first type when the list opens, if the back button would be selected otherwise.</summary>
     public bool autoSelectType;
 
     /// <summary>
@@ -217,13 +217,13 @@ public class ShopListPart : BaseData
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>Whether the first entry is selected when the list opens, instead of a back button above it.</summary>
+    /// <summary>Whether to select the first real entry if the back button would be selected otherwise.</summary>
     public bool autoSelectItem;
     public bool ownBackLayout;
     public ContentLayout? backLayout;
     public ContentSorter contentSorter = new();
 
-    /// <summary>Whether the player can drag goods out of the list while buying. Dropping them somewhere doesn't buy them.</summary>
+    /// <summary>Whether the player can drag goods around while buying. Dropping them has no effect: it doesn't buy them.</summary>
     public bool enableDrag;
     public bool enableClick;
 

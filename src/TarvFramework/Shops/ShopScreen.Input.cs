@@ -22,7 +22,7 @@ public partial class ShopScreen
         }
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
-        // Updates the shop, since an event may have given or taken things and money since the last frame.
+        // Updates the shop if an event has given or taken things or money since the last frame.
         if (shownBag != Bag)
             Refresh();
         var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
@@ -150,7 +150,7 @@ public partial class ShopScreen
         return true;
     }
 
-    // Does nothing, since things that are dragged out of the list don't belong to the player yet.
+    // These methods do nothing, since goods that are dragged out of the list don't belong to the player yet.
 
     public void Dropped(DragInfo drag) { }
 

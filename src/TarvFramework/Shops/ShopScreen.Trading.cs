@@ -11,7 +11,7 @@ public partial class ShopScreen
     private readonly List<ShopWrapperShortcut> itemList;
     private float buyMod = 1, sellMod = 1;
 
-    /// <summary>The latest purchase or sale, until it is finished.</summary>
+    /// <summary>The purchase or sale that the player is making now; null if there is none.</summary>
     private ShopTrade? trade;
     private bool transactionHappened;
 

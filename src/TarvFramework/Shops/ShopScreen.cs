@@ -15,7 +15,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private readonly ShopBoxes boxes = new();
     private readonly ShopEffects effects;
 
-    /// <summary>What has opened the shop. It is notified when the shop has closed.</summary>
+    /// <summary>The object that has opened the shop. It is notified when the shop has closed.</summary>
     private IEventStarter? starter;
     private Combatant user;
     private ShopMode mode;
@@ -27,7 +27,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     /// <summary>Whether the whole shop is closing.</summary>
     private bool closeFlag;
 
-    /// <summary>Whether only the lists and the boxes beside them are closing.</summary>
+    /// <summary>
+    /// Whether the lists of goods are closing, with the boxes beside them. After that, the player chooses again
+    /// between buying and selling, or leaves the shop.
+    /// </summary>
     private bool closeItemSel;
 
     /// <param name="shopSceneID">The id under which the game remembers the stock; empty if the game shouldn't remember it.</param>
@@ -163,7 +166,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         effects.ClosePictures();
     }
 
-    /// <summary>Closes the shop without notifying anybody.</summary>
+    /// <summary>Closes the shop without notifying the event that has opened it, since that event is already ending.</summary>
     internal void Leave()
     {
         starter = null;
@@ -171,8 +174,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Called when the game is over. Closes the shop at once, and undoes its changes to the game, for example a pause.
-    /// The event that has opened the shop isn't notified.
+    /// Called when a game ends, for example because the player loads another one. Closes the shop at once, and undoes its changes to the
+    /// game, for example a pause. The event that has opened the shop isn't notified.
     /// </summary>
     internal void End()
     {
@@ -243,8 +246,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        // Ends the shop's effects first. The event that continues afterwards may open the next shop
-        // at once, or change the speed of the game.
+        // Undoes the shop's changes to the game, such as a pause, before the event continues. That event may open the
+        // next shop at once, or change the speed of the game.
         effects.GiveBack();
         var told = starter;
         starter = null;

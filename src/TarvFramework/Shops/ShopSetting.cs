@@ -12,7 +12,7 @@ public class ShopSetting : BaseContentData
     /// <summary>Whether all move AIs stop while the shop is open.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the shopkeeper's move AI stops while the shop is open, even if the others go on.</summary>
+    /// <summary>Whether the shopkeeper's move AI stops while the shop is open, even if those of other combatants go on.</summary>
     public bool blockOwnerMoveAI;
 
     /// <summary>Whether keys that start actions are blocked while the shop is open.</summary>
@@ -30,7 +30,9 @@ public class ShopSetting : BaseContentData
     /// </summary>
     public bool setTimeScale;
 
-    /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>
+    /// Whether to change only the speed of battles and events, instead of the whole game's; only with <see cref="setTimeScale"/>.
+    /// </summary>
     public bool setTarvScale;
 
     /// <summary>How fast time runs while the shop is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
@@ -42,7 +44,7 @@ public class ShopSetting : BaseContentData
     /// <summary>Whether the player can buy back what was sold here.</summary>
     public bool saveSold;
 
-    /// <summary>Whether the shop has its own background pictures, instead of those of its layout.</summary>
+    /// <summary>Whether the shop has its own background pictures, instead of those of its layout or of the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 
@@ -71,21 +73,15 @@ public class ShopSetting : BaseContentData
     public bool setExchangeRate;
     public float exchangeRate = 1;
 
-    /// <summary>How the player's buying prices are rounded to whole numbers, after all other changes.</summary>
+    /// <summary>How the prices that the player pays are rounded to whole numbers, after all other changes.</summary>
     public Rounding buyPriceRounding;
     public Rounding sellPriceRounding;
 
-    /// <summary>
-    /// Whether the shop has its own factor for the prices at which the player buys,
-    /// <see cref="buyPriceModifier"/>, instead of its faction's.
-    /// </summary>
+    /// <summary>Whether <see cref="buyPriceModifier"/> replaces the faction's factor for the prices at which the player buys.</summary>
     public bool useBuyPriceModifier;
     public FloatValue? buyPriceModifier;
 
-    /// <summary>
-    /// Whether the shop has its own factor for the prices at which the player sells,
-    /// <see cref="sellPriceModifier"/>, instead of its faction's.
-    /// </summary>
+    /// <summary>Whether <see cref="sellPriceModifier"/> replaces the faction's factor for the prices at which the player sells.</summary>
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
 
@@ -97,7 +93,7 @@ public class ShopSetting : BaseContentData
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
 
-    /// <summary>Whether the shop gets only one of the loots, chosen at random, instead of all.</summary>
+    /// <summary>Whether the shop uses only one of the loot tables in <see cref="lootID"/>, chosen at random, instead of all.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
@@ -125,7 +121,7 @@ public class ShopSetting : BaseContentData
         sellAllItemTypes = data.Get("sellAllTypes", sellAllItemTypes);
     }
 
-    /// <summary>Creates a new stock and adds it to a list.</summary>
+    /// <summary>Adds a new stock of goods for the shop to the list. Chance and conditions can decide what it contains.</summary>
     public void GetItemList(List<ShopWrapperShortcut> list)
     {
         ShopStock.AddLoot(list, lootID, lootRandom);

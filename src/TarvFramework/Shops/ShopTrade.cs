@@ -42,7 +42,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
             dialogue = call.Call(data);
     }
 
-    /// <summary>Closes the dialogue and the question that still wait for an answer.</summary>
+    /// <summary>Closes the dialogue for the quantity and the question before the purchase or sale, if they are open.</summary>
     public void Cancel()
     {
         dialogue?.Close();

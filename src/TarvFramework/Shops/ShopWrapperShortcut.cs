@@ -37,7 +37,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => TarvDataType.None,
     };
 
-    /// <summary>Whether a combatant can own this more than once.</summary>
+    /// <summary>Whether a combatant can own the thing more than once. Abilities, for example, can be owned only once.</summary>
     internal bool IsCounted => shortcut switch
     {
         ShopAbilityShortcut => false,
@@ -45,7 +45,8 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // Each of these methods returns false for other kinds of goods, and for goods of which the combatant can't have one more.
+    // These methods return false for other kinds of goods. They also return false if the combatant
+    // already has the goods and can't have them twice.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 
@@ -60,7 +61,7 @@ public class ShopWrapperShortcut : BaseShortcut
 
     protected override IContentSimple? Shown => shortcut;
 
-    /// <summary>How many there are; −1 if the number is unlimited.</summary>
+    /// <summary>How many pieces are for sale; −1 if the number is unlimited.</summary>
     public override int Quantity
     {
         get => shortcut?.Quantity ?? 0;

@@ -90,7 +90,7 @@ public class MusicChannel : ISaveData
     private Track? track;
 
     /// <summary>
-    /// The clip before <see cref="track"/>, which may still be fading out on the other source. It can have ended already.
+    /// The clip that was started before <see cref="track"/>. It may still be fading out on the other source, or have ended already.
     /// </summary>
     private Track? leaving;
 
@@ -329,8 +329,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop ends its music. Stores the music from before the menu under <paramref name="id"/> again, so that it
-    /// can continue. Something else may have used this ID meanwhile.
+    /// Called when a menu or shop ends its music, so that the music from before can continue. That music is stored under
+    /// <paramref name="id"/> again, since something else may have used this ID meanwhile.
     /// </summary>
     internal void Leave(object owner, int id)
     {

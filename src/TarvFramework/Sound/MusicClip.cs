@@ -27,19 +27,19 @@ public class MusicClip : BaseIndexData
 
 public class MusicClipLoop : BaseData
 {
-    /// <summary>Whether the jump is defined in samples instead of seconds.</summary>
+    /// <summary>Whether the positions between which the piece jumps are given in samples, instead of seconds.</summary>
     public bool usePCM;
 
-    /// <summary>The position from which the piece jumps, in samples; only with <see cref="usePCM"/>.</summary>
+    /// <summary>The position at which the music jumps to <see cref="setPCM"/>, in samples; only with <see cref="usePCM"/>.</summary>
     public int checkPCM;
 
-    /// <summary>The position to which the piece jumps, in samples; only with <see cref="usePCM"/>.</summary>
+    /// <summary>The position to which the music jumps, in samples; only with <see cref="usePCM"/>.</summary>
     public int setPCM;
 
-    /// <summary>The time from which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>
+    /// <summary>The position at which the music jumps to <see cref="setTime"/>, in seconds; only without <see cref="usePCM"/>.</summary>
     public float checkTime;
 
-    /// <summary>The time to which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>
+    /// <summary>The position to which the music jumps, in seconds; only without <see cref="usePCM"/>.</summary>
     public float setTime;
 }
 

@@ -5,7 +5,9 @@ namespace TarvFramework;
 /// <summary>How a sound is played on an object's sound source.</summary>
 public class PlayAudioSettings : BaseData
 {
-    /// <summary>Whether the sound plays together with others from the same object. Otherwise it replaces them.</summary>
+    /// <summary>
+    /// Whether the sound is played in addition to the current clip of the object's sound source. Otherwise it replaces this clip.
+    /// </summary>
     public bool oneShot;
 
     /// <summary>
@@ -13,13 +15,16 @@ public class PlayAudioSettings : BaseData
     /// </summary>
     public bool advSet;
 
-    /// <summary>How loud the sound is, from 0 to 1. Without <see cref="advSet"/>, this applies only to sounds with <see cref="oneShot"/>.</summary>
+    /// <summary>
+    /// How loud the sound is, from 0 to 1. Without <see cref="advSet"/>, this applies only to sounds with <see cref="oneShot"/>. With
+    /// both, it lowers the volume of the source and that of the sound, so 0.5 makes the sound as quiet as 0.25.
+    /// </summary>
     public float volume = 1;
 
     /// <summary>The distance up to which the sound is at its loudest, in units.</summary>
     public float minD;
 
-    /// <summary>The distance beyond which the sound doesn't get any quieter, in units.</summary>
+    /// <summary>The distance beyond which the sound doesn't get any quieter, in units. With linear roll-off, it is silent there.</summary>
     public float maxD = 100;
     public RollOff rolloff = RollOff.Linear;
     public float pitch = 1;

@@ -75,7 +75,8 @@ internal sealed class OwnMusic
     private MusicChannel? channel;
     private int storeID;
 
-    /// <param name="after">The music to continue when the menu closes: the music from before the menu, or other stored music.</param>
+    /// <param name="after">The music to continue when the menu closes: the music from before the menu, or other stored music. Null for
+    /// none.</param>
     public void Begin(PlayMusic music, int storeID, PlayMusicStored? after)
     {
         var place = Tarv.Music[music.channel];
@@ -90,7 +91,8 @@ internal sealed class OwnMusic
     }
 
     /// <summary>
-    /// Called when another menu with its own music replaces this one. When that menu closes, the music from before both menus continues.
+    /// Called when the menu closes because another one with its own music opens instead. When that one
+    /// closes, the music from before both menus continues.
     /// </summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 

@@ -4,29 +4,33 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind. In an attack attribute,
-/// it scales the damage that the combatant takes from attacks of that kind. In a defence attribute, it scales the damage that the combatant
-/// does to targets of that kind. Other changes of status values are scaled in the same way.
+/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind. The kinds
+/// of an attack attribute are kinds of attacks: the percentage scales the damage that the combatant takes from them. The
+/// kinds of a defence attribute are kinds of targets: the percentage scales the damage that the combatant does to them.
+/// Other changes of status values are scaled in the same way.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
-    /// <summary>The lowest value that a combatant can have for any kind of this attribute, in percent.</summary>
+    /// <summary>
+    /// The lowest value that a combatant can have for any kind of this attribute, such as "Fire" of "Element", in percent.
+    /// </summary>
     public float minValue = -500;
 
     /// <summary>
-    /// The highest value that a combatant can have for any kind of this attribute, in percent. At 100 percent, damage stays as it is.
+    /// The highest value that a combatant can have for any kind of this attribute, such as "Fire" of "Element",
+    /// in percent. At 100 percent, damage stays as it is.
     /// </summary>
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text such as "Immune" appears when this attribute reduces the effect of an attack or another change to
-    /// 0. Each kind of the attribute can have its own text.
+    /// Whether a text such as "Immune" appears when this attribute completely prevents damage or another change of a status value. Each kind
+    /// of the attribute can have its own text.
     /// </summary>
     public bool useImmunityNotification;
 
     /// <summary>
-    /// The text that appears when a combatant is immune. "%" in it is replaced with the name of the kind.
-    /// Only with <see cref="useImmunityNotification"/>.
+    /// The text that appears when a combatant is immune. "%" in it is replaced with the name of the attribute's kind, for example "Fire"
+    /// of "Element". Only with <see cref="useImmunityNotification"/>.
     /// </summary>
     public DisplayTextSettings? immunityTextSettings;
 
@@ -48,7 +52,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>The text that previews show instead of a change by 0, in each language. "%" in it is replaced with the change.</summary>
+    /// <summary>The text that previews show instead of a change of 0, in each language. "%" in it is replaced with the 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
     /// <summary>
@@ -71,7 +75,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
         }
     }
 
-    /// <summary>Shows the text that says that the combatant is immune to changes of this kind.</summary>
+    /// <summary>Shows a text that says that the combatant is immune, for example to the kind "Fire" of the attribute "Element".</summary>
     public void ShowImmunityNotification(Combatant combatant, int attributeID)
     {
         if (!DefinitionList.Has(attribute, attributeID) || combatant.Setting.blockNotificationsAttributeImmunity)
@@ -85,17 +89,20 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     }
 }
 
-/// <summary>One kind of an attribute, for example fire.</summary>
+/// <summary>One kind of an attribute, for example "Fire" of "Element".</summary>
 public abstract class SubAttribute : BaseData, IContent
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] languageInfo = PerLanguage.Info("New");
 
     /// <summary>
-    /// The value that a new combatant has for this kind, in percent. The combatant's own definition or class can replace it.
+    /// A new combatant's value for this kind of the attribute, in percent. The combatant's definition or class can set another one.
     /// </summary>
     public float startValue = 100;
 
-    /// <summary>Whether this kind has its own text for immune combatants, instead of the attribute's.</summary>
+    /// <summary>
+    /// Whether this kind of the attribute, for example "Fire" of "Element", has its own text for immune
+    /// combatants. Otherwise the attribute's text appears.
+    /// </summary>
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
 
@@ -105,7 +112,7 @@ public abstract class SubAttribute : BaseData, IContent
     /// <summary>The index of this kind in the attribute's list of kinds.</summary>
     public int ID { get; internal set; }
 
-    /// <summary>The index of the attribute that this kind belongs to.</summary>
+    /// <summary>The index of the attribute to which this kind belongs, for example of "Element" for the kind "Fire".</summary>
     public int TypeID { get; internal set; }
 
     protected abstract string IconWord { get; }
@@ -129,9 +136,7 @@ public abstract class SubAttribute : BaseData, IContent
 public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
-    /// <summary>
-    /// The name of a kind of attribute in error texts. For example, "AttackAttribute" leads to "AttackAttribute 0, 3 not found".
-    /// </summary>
+    /// <summary>The word for an attribute in error texts, for example "AttackAttribute" in "AttackAttribute 0, 3 not found".</summary>
     protected abstract string SubWord { get; }
 
     protected override string Word => SubWord + "s";
@@ -179,7 +184,7 @@ public class AttackAttributesSettings(TarvProjectAsset project) : AttributesSett
     protected override AttackAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>An attribute of attacks. An attack can belong to one of its kinds, for example fire.</summary>
+/// <summary>An attribute of attacks, for example "Element". An attack can belong to one of its kinds, for example "Fire".</summary>
 public class AttackAttributeSetting : AttributeSetting<AttackSubAttribute>
 {
     public AttackAttributeSetting() { }
@@ -208,7 +213,9 @@ public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSet
     protected override DefenceAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>An attribute of combatants. Each combatant belongs to one of its kinds at a time.</summary>
+/// <summary>
+/// An attribute of combatants, for example "Element". Each combatant belongs to one of its kinds at a time, for example "Water".
+/// </summary>
 public class DefenceAttributeSetting : AttributeSetting<DefenceSubAttribute>
 {
     public DefenceAttributeSetting() { }

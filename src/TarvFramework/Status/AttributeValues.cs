@@ -13,7 +13,9 @@ public enum AttributeGetValue
     MinValue = 2,
     MaxValue = 3,
 
-    /// <summary>The value with which combatants of the same definition and class begin.</summary>
+    /// <summary>
+    /// The start value from the combatant's definition. If that has none, the one from the class, or else from the attribute.
+    /// </summary>
     StartValue = 4,
 
     /// <summary>The value that the combatant would have if the player used the selected item, ability or equipment.</summary>
@@ -21,8 +23,9 @@ public enum AttributeGetValue
 }
 
 /// <summary>
-/// A combatant's percentages for the kinds of one attribute, for example fire and water. Damage and other changes of a kind are
-/// multiplied by its percentage: 50 halves them, and 0 prevents them.
+/// A combatant's percentages for the kinds of one attribute, for example fire and water. Damage and other changes are multiplied by them:
+/// 50 halves a change, and 0 prevents it. For an attack attribute, they say how strongly each kind of attack affects this combatant. For a
+/// defence attribute, they say how strongly this combatant affects each kind of target.
 /// </summary>
 public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
@@ -65,8 +68,8 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
     public abstract float GetStartValue(int index);
 
     /// <summary>
-    /// Returns the value with which an attribute begins. The combatant's definition can set it, or else the class. If
-    /// neither does, the attribute's own start value applies.
+    /// Returns the start value for one kind of an attribute, for example "Water" of "Element". The combatant's definition can set it, or
+    /// else the class. If neither does, the kind's own start value applies.
     /// </summary>
     protected float FindStart(int index, IAttributeStart[] own, IAttributeStart[] ofClass, SubAttribute kind)
     {
@@ -76,7 +79,9 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     private bool IsMine(IAttributeStart start) => start.AttributeID == realID;
 
-    /// <summary>Sets all values to their start values, even if these are outside the attribute's limits.</summary>
+    /// <summary>
+    /// Sets all values to their start values, multiplied by <paramref name="factor"/>. The results can be outside the attribute's limits.
+    /// </summary>
     protected void Begin(float factor)
     {
         for (var i = 0; i < baseValue.Length; i++)
@@ -120,14 +125,14 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
             Notify(i);
     }
 
-    /// <summary>Notifies listeners if the value has changed since they were last notified.</summary>
+    /// <summary>Notifies listeners if the value with this index has changed since they were last notified.</summary>
     public void Notify(int index)
     {
         var change = currentValue[index] - lastCurrentValue[index];
         if (change == 0)
             return;
-        // Stores the new value before notifying anybody. A listener can change the value again, and
-        // would otherwise report this change once more.
+        // Stores the new value before notifying anybody. If a listener changes the value again, the next notification then
+        // reports only the further change.
         lastCurrentValue[index] = currentValue[index];
         Changed.Tell((owner, realID, index, change), static (changed, news) => changed(news.owner, news.realID, news.index, news.change));
         owner.FireChanged();
@@ -199,7 +204,10 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     private int baseID;
     private int currentID;
 
-    /// <summary>The kind that listeners were last told about. They are notified again only when the kind has changed.</summary>
+    /// <summary>
+    /// The index of the kind that listeners already know, for example of "Water" in "Element". They are notified
+    /// only when the combatant belongs to another kind.
+    /// </summary>
     private int lastCurrentID;
 
     public event DefenceAttributeIDChanged? Changed;
@@ -207,7 +215,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     /// <summary>The index of the defence attribute.</summary>
     public int RealID => id;
 
-    /// <summary>Sets the original and the current kind. Notifies no listeners.</summary>
+    /// <summary>Sets the combatant's kind of the defence attribute, both the original and the current one. Notifies no listeners.</summary>
     public void InitID(int id) => baseID = currentID = lastCurrentID = id;
 
     public int GetID() => currentID;
@@ -228,7 +236,9 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
         Notify();
     }
 
-    /// <summary>Restores the original kind without notifying listeners.</summary>
+    /// <summary>
+    /// Gives the combatant back the original kind of this attribute, for example "Water" of "Element". Doesn't notify listeners.
+    /// </summary>
     public void ResetID() => currentID = baseID;
 
     public void Notify()
@@ -263,7 +273,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
 /// </summary>
 public class AttributeChange : ISaveData
 {
-    /// <summary>What is added to the combatant's value for each kind of the attribute, in percent.</summary>
+    /// <summary>The bonus for each kind of the attribute, in percentage points. It is added to the combatant's own percentage.</summary>
     public float[] bonus = [];
 
     public AttributeChange() { }

@@ -19,8 +19,8 @@ public class AutoEffects : BaseData
     public StatusEffectCast[] attackEffect = [];
 
     /// <summary>
-    /// Status effects for anybody who uses an attack, an ability or an item on the combatant. Each of them is either added to this user or
-    /// removed from them. Only status changes with <see cref="StatusChange.useDefenceEffects"/> do this.
+    /// Status effects that a user gains or loses by using an attack, an ability or an item on the combatant, for example wounds from thorny
+    /// armour. Used only by status changes with <see cref="StatusChange.useDefenceEffects"/>.
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
@@ -66,21 +66,21 @@ public class AutoEffects : BaseData
 /// <summary>A status value that absorbs a part of the damage to another status value.</summary>
 public class BarrierStatusValue : BaseData
 {
-    /// <summary>The consumable status value that serves as the barrier.</summary>
+    /// <summary>The consumable status value that absorbs the damage, for example a magic shield.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>How much of the damage the barrier absorbs, in percent; at most 100.</summary>
     public FloatValue consumedDamage = new(100);
 
     /// <summary>
-    /// Whether the barrier absorbs the whole part of the damage that <see cref="consumedDamage"/>
-    /// allows, even if its current amount is smaller.
+    /// Whether a barrier with too little left still absorbs all the damage that <see cref="consumedDamage"/>
+    /// allows. Otherwise it absorbs only as much as it has left.
     /// </summary>
     public bool fullConsume;
 
     /// <summary>
-    /// Lets the barrier absorb its part of the damage. Afterwards, <paramref name="add"/> is the
-    /// damage that is left for the other status value.
+    /// Lets the barrier absorb its part of the damage. Afterwards, <paramref name="add"/> is the damage
+    /// that is left for the protected status value.
     /// </summary>
     public void Consume(
         Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole)
@@ -108,7 +108,7 @@ public class BarrierStatusValue : BaseData
         if (potential < 1 || percent <= 0)
             return 0;
         var share = (int)(percent * add / 100);
-        // Both numbers are negative, since damage is. So the higher one is the smaller damage.
+        // Damage is a negative number here, so Math.Max returns the smaller damage.
         return fullConsume ? share : Math.Max(share, -potential);
     }
 }
@@ -126,7 +126,7 @@ public class EffectPrefab : BaseData
     /// </summary>
     public bool stopParticles;
 
-    /// <summary>Seconds from the end of the effect until the object is destroyed.</summary>
+    /// <summary>Seconds from the end of the status effect until the attached object is destroyed.</summary>
     public float destroyAfter;
 
     public WorldObject? Create(Combatant combatant)

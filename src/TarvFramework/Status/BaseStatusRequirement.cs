@@ -1,6 +1,8 @@
 namespace TarvFramework;
 
-/// <summary>The property of a combatant that a status requirement checks. Stored as numbers, so existing values must not change.</summary>
+/// <summary>
+/// The property of a combatant that a status requirement checks. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum StatusNeeded
 {
     StatusValue = 0,
@@ -9,7 +11,9 @@ public enum StatusNeeded
     DefenceAttribute = 3,
     Level = 4,
 
-    /// <summary>Whether the combatant has an ability. <see cref="AbilityCheckType"/> says where it has to come from.</summary>
+    /// <summary>
+    /// Whether the combatant has an ability. <see cref="AbilityCheckType"/> can restrict this, for example to learned abilities.
+    /// </summary>
     Ability = 5,
     Class = 6,
 
@@ -67,10 +71,10 @@ public enum AbilityCheckType
 
 public enum MenuCombatantScope
 {
-    /// <summary>The combatant alone.</summary>
+    /// <summary>Only the combatant, without the rest of the group.</summary>
     Current = 0,
 
-    /// <summary>The members of the combatant's group who are fighting.</summary>
+    /// <summary>The battle group: those members of the combatant's group who take part in battles.</summary>
     Battle = 1,
 
     /// <summary>All members of the combatant's group.</summary>
@@ -89,19 +93,19 @@ public class BaseStatusRequirement : BaseData
     public StatusNeeded statusNeeded;
 
     /// <summary>
-    /// The status value, effect, ability or other thing that <see cref="statusNeeded"/> refers to, by its index in its list.
+    /// The index of the thing that is checked. <see cref="statusNeeded"/> decides what it is, for example a status value or an ability.
     /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded))] public int selectionID;
 
     /// <summary>
-    /// Which kind of the attribute <see cref="selectionID"/> is checked: an index into that attribute's
-    /// kinds. Only for attack and defence attributes.
+    /// Which kind of the attribute is checked, for example "Fire" of "Element": an index into the kinds of
+    /// <see cref="selectionID"/>. Only for attack and defence attributes.
     /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
     /// <summary>
-    /// Whether to compare the combatant's value for a kind of a defence attribute, such as fire.
-    /// Otherwise the combatant has to belong to that kind.
+    /// Whether to compare the combatant's value for one kind of a defence attribute, for example for "Fire" of
+    /// "Element". Otherwise the combatant has to belong to that kind.
     /// </summary>
     public bool checkDefAttrVal;
 
@@ -152,9 +156,7 @@ public class BaseStatusRequirement : BaseData
     public ValueCheck stackComparison;
     public int stackedQuantity;
 
-    /// <summary>
-    /// Whether the combatant has to have a status effect of the type. Otherwise the combatant must not have an effect of this type.
-    /// </summary>
+    /// <summary>Whether the combatant has to have a status effect of the chosen type. Otherwise the combatant must not have one.</summary>
     public bool appliedEffectType;
     public bool isDead = true;
 
@@ -169,18 +171,18 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Who is checked for the chosen definition: only the combatant, the fighting members of the combatant's group, or all its members. One
-    /// match is enough.
+    /// Who is compared with the chosen combatant definition: only the combatant who is checked, the fighting members of that
+    /// combatant's group, or all its members. One match is enough.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
+    /// <summary>Whether to count only members of the battle group, instead of the combatant's whole group.</summary>
     public bool battleGroup = true;
     public ValueCheck groupSizeComparison;
     public int groupSize;
 
-    /// <summary>The thing that the combatant's inventory has to contain, and its quantity.</summary>
+    /// <summary>The thing to look for in the combatant's inventory, and its minimum quantity.</summary>
     public ItemGain? itemCheck;
     public bool inInventory = true;
     public bool isInBattle = true;

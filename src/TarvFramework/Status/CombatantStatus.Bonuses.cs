@@ -70,7 +70,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns the sum of all bonuses. If <paramref name="equipment"/> is given, it replaces the equipment that the combatant wears.
+    /// Returns the sum of all bonuses. If <paramref name="equipment"/> is given, its bonuses count
+    /// instead of those that the worn equipment gives.
     /// </summary>
     public StatusPreviewInformation GetStatusChanges(EquipPartSlot[]? equipment)
     {
@@ -82,14 +83,15 @@ public partial class CombatantStatus
             owner.Equipment.GetStatusChanges(info);
         else
             CombatantEquipment.GetStatusChanges(equipment, info);
-        // Goes through the effects backwards, so that the first one decides: each effect replaces the
-        // kinds of defence attributes that are already set.
+        // Several effects can set the kind of the same defence attribute. The first effect has to win, so it is
+        // applied last and replaces what the others have set.
         for (var i = effect.Count - 1; i >= 0; i--)
         {
             effect[i].Setting.bonus.GetBonus(info);
             effect[i].Setting.GetDefenceAttributeIDs(info.defIDs);
         }
-        // A combined value is calculated by a formula from other values. Its percentage is applied later, to the result of the formula.
+        // A combined value is calculated by a formula from other values. Its bonus in percent is
+        // applied later, to the result of the formula.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal() && !value[i].Setting.combined && info.statusValuePercent[i] != 0)
                 info.statusValue[i] += (int)((value[i].GetBaseValue() + info.statusValue[i]) * (info.statusValuePercent[i] / 100));

@@ -84,7 +84,7 @@ public partial class CombatantStatus
     private void Enter(StatusEffect added)
     {
         var setting = added.Setting;
-        // The search begins at the end, so that the new effect comes after equal ones.
+        // The search begins at the end, so that the new effect comes after older ones of the same kind.
         var place = effect.Count;
         while (place > 0 && StatusEffectSorter.Order(effect[place - 1], added) > 0)
             place--;

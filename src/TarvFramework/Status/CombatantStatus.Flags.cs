@@ -43,7 +43,7 @@ public partial class CombatantStatus
         void Count(ref int counter, bool isSet) => counter += isSet ? change : 0;
     }
 
-    /// <summary>Whether the combatant can't act at all.</summary>
+    /// <summary>Whether the combatant can't act at all. <see cref="StopMovement"/> shows whether walking is impossible, too.</summary>
     public bool StopMove => stopMove > 0;
 
     /// <summary>Whether the combatant can't walk.</summary>

@@ -31,8 +31,8 @@ public partial class CombatantStatus
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
     /// <summary>
-    /// Adds to <paramref name="value"/> how much all levels up to this one have increased the status
-    /// value. Returns false if nothing is stored.
+    /// Calculates how much the levels up to <paramref name="level"/> have increased the status value in total, and adds this sum to
+    /// <paramref name="value"/>. Returns false if no increases are stored.
     /// </summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 

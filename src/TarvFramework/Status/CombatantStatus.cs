@@ -58,7 +58,8 @@ public partial class CombatantStatus : ISaveData
         {
             if (value[i].IsConsumable())
                 continue;
-            // Rounds both parts separately. Otherwise a later change of class couldn't take back exactly what this class has given.
+            // Rounds the combatant's own part and that of the class separately. Otherwise a later change of class
+            // couldn't take back exactly what this class has given.
             var own = Scaled(GetStart(value[i], classStatDev), factors, i);
             var ofClass = value[i].IsNormal() && classStatDev != null
                 ? Scaled(classStatDev.GetValueAtLevel(owner, i, owner.ClassLevel, false), factors, i) : 0;
@@ -108,7 +109,7 @@ public partial class CombatantStatus : ISaveData
 
     /// <summary>
     /// Refills consumable values such as health, and empties those that kill the combatant when they are full. With
-    /// <paramref name="revive"/>, also revives a dead combatant, if the definition allows it. Otherwise the dead stay as they are.
+    /// <paramref name="revive"/>, also revives a dead combatant, if the definition allows it. Does nothing for a combatant who stays dead.
     /// </summary>
     public void Regenerate(bool revive)
     {
@@ -136,8 +137,8 @@ public partial class CombatantStatus : ISaveData
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
                 entry.InitValue(entry.GetMinValue());
         }
-        // This comes last, since a combatant without start values would count as dead. Nobody is checked while a game is being
-        // loaded: maximums that come from formulas aren't known yet.
+        // Checks for death only now, since a combatant without start values would count as dead. While a game is being loaded, the
+        // check is left out: maximums that come from formulas aren't known yet.
         if (!owner.IsLoading)
             owner.CheckDeath();
     }
@@ -148,6 +149,9 @@ public partial class CombatantStatus : ISaveData
 
     public DefAttrID GetDefenceAttributeID(int index) => defAttrID[index];
 
-    /// <summary>Returns a new list with the combatant's current kind of each defence attribute.</summary>
+    /// <summary>
+    /// Returns a new array with the index of the combatant's current kind for each defence
+    /// attribute, for example that of "Water" for "Element".
+    /// </summary>
     public int[] GetDefenceAttributeIDs() => Array.ConvertAll(defAttrID, static id => id.GetID());
 }

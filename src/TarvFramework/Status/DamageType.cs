@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>The animations that targets play when an attack hurts them, misses them or is blocked.</summary>
+/// <summary>A type of damage. It only decides which animations targets play when an attack hurts them, misses them or is blocked.</summary>
 public class DamageType : BaseIndexData
 {
     public string name = "";

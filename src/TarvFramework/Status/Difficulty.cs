@@ -5,8 +5,8 @@ namespace TarvFramework;
 public class Difficulty : BaseContentData
 {
     /// <summary>
-    /// The speed of events, menus and the game's clock: 1 is normal, 2 is twice as fast. Movements,
-    /// battles and animations have their own factors.
+    /// How fast game time passes, for example for events, fades and research: 1 is normal, 2 is twice as fast.
+    /// Movements, battles and animations have their own factors.
     /// </summary>
     public float timeFactor = 1;
 
@@ -37,8 +37,8 @@ public class DifficultyFaction : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// The factor for each status value of the faction's combatants; 1 is normal. Consumable values ignore their own factor:
-    /// they begin at their maximum, which has a factor itself.
+    /// The factor for each status value of the faction's combatants, and for the experience that they give when they are defeated; 1 is
+    /// normal. Has no effect on consumable values such as health. They begin at their maximum, so change the factor of the maximum instead.
     /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 

@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Requires a certain combatant in the player's group.</summary>
 public class CombatantRequirement : BaseData
 {
-    /// <summary>The combatant who has to be in the group, by the index of their definition.</summary>
+    /// <summary>The definition of the combatant who has to be in the player's group.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>Whether the combatant has to meet all of the conditions, or only one.</summary>
@@ -20,7 +20,7 @@ public class Requirement : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The state that the game has to be in.</summary>
+    /// <summary>The state that the game has to be in, for example in a battle.</summary>
     public GameState gameState = new();
     public VariableCondition variables = new();
     public bool useGroupSize;
@@ -28,15 +28,15 @@ public class Requirement : BaseIndexData
     public bool useBattleSize;
     public int minBattleSize = 1;
 
-    /// <summary>Whether each checked member has to meet all of the conditions, or only one.</summary>
+    /// <summary>Whether each checked member has to meet all of the conditions, or just one of them.</summary>
     public Needed needed;
 
-    /// <summary>Whether to check only members who are fighting, instead of the whole group.</summary>
+    /// <summary>Whether to check only members of the battle group, instead of the whole group.</summary>
     public bool onlyBattle = true;
 
     public StatusRequirement[] req = [];
 
-    /// <summary>Combatants who have to be in the group. Each can have its own conditions.</summary>
+    /// <summary>Combatants who have to be in the player's group. Each can have its own conditions.</summary>
     public CombatantRequirement[] combatant = [];
     public bool hasItems;
     public bool hasEquipment;
@@ -71,7 +71,7 @@ public class Requirement : BaseIndexData
         var group = Tarv.Game.ActiveGroup;
         if (useGroupSize && group.Size < minGroupSize || useBattleSize && group.BattleSize < minBattleSize)
             return false;
-        // No copies are made here, since buttons and cameras check requirements in every frame.
+        // Uses the group's own lists instead of copies, since buttons and cameras check requirements in every frame.
         foreach (var member in onlyBattle ? group.GetBattle() : group.GetGroup())
             if (!StatusRequirement.Check(member, req, needed))
                 return false;

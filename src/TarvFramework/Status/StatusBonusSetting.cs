@@ -12,7 +12,8 @@ public class StatusBonus : BaseIndexData
 }
 
 /// <summary>
-/// What equipment, classes, passive abilities and status effects add to a combatant's values. Negative numbers lower them.
+/// Bonuses for a combatant's values, for example from equipment, a class, a passive ability or a
+/// status effect. Negative numbers lower the values.
 /// </summary>
 public class StatusBonusSetting : BaseData
 {
@@ -59,7 +60,7 @@ public class StatusBonusSetting : BaseData
     /// </summary>
     public float expFactorBonus;
 
-    /// <summary>How many more cells the combatant can move in a turn on a battle grid.</summary>
+    /// <summary>How much farther the combatant can move in a turn on a battle grid, in cells with a move cost of 1.</summary>
     public float gridMoveRangeBonus;
 
     /// <summary>
@@ -155,8 +156,8 @@ public class StatusValueBonus : BaseData
     public int bonus;
 
     /// <summary>
-    /// How much is added to the status value, in percent. This is a percentage of the value with all fixed bonuses or, if a
-    /// formula calculates the value, of the formula's result.
+    /// The percentage of the status value that is added to it, for example 10. Fixed bonuses are added first. If a formula calculates the
+    /// status value, this is a percentage of the formula's result.
     /// </summary>
     public float bonusPercent;
 }
@@ -181,13 +182,14 @@ public class AtkAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers increase the damage
-    /// that the combatant takes from attacks of that kind.
+    /// Added to the combatant's value for each kind of the attribute, in percent. This value scales the damage that the combatant takes, not
+    /// the damage that the combatant does. So with positive numbers, attacks of that kind hurt the combatant more.
     /// </summary>
     public float[] bonus = [];
 
     /// <summary>
-    /// Adapts the list to the number of the attribute's kinds. If that number has changed, all bonuses become 0. Called by editors.
+    /// Makes sure that <see cref="bonus"/> has one element for each kind of the attribute. If their number has
+    /// changed, all bonuses become 0. Called by editors.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -201,13 +203,14 @@ public class DefAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers increase the
-    /// damage that the combatant does to targets of that kind.
+    /// Added to the combatant's value for each kind of the attribute, in percent. This value scales the damage that the combatant does, not
+    /// the damage that the combatant takes. So with positive numbers, the combatant's attacks hurt targets of that kind more.
     /// </summary>
     public float[] bonus = [];
 
     /// <summary>
-    /// Adapts the list to the number of the attribute's kinds. If that number has changed, all bonuses become 0. Called by editors.
+    /// Makes sure that <see cref="bonus"/> has one element for each kind of the attribute. If their number has
+    /// changed, all bonuses become 0. Called by editors.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -243,7 +246,7 @@ public class DifficultyBonus : BaseData
     /// <summary>The only difficulty at which the bonus is used; only with <see cref="useDifficulty"/>.</summary>
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
-    /// <summary>Returns the shared bonus, or null if it is for another difficulty.</summary>
+    /// <summary>Returns the bonus <see cref="bonusID"/>, or null if it applies only at another difficulty.</summary>
     public StatusBonus? GetStatusBonus() => useDifficulty && Tarv.Game.Difficulty != difficultyID ? null : Tarv.StatusBonuses.Get(bonusID);
 }
 
@@ -260,5 +263,5 @@ public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<Stat
     protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
-/// <summary>Selects changes of a status value: losses, gains, all changes or no change.</summary>
+/// <summary>Selects changes of a status value: only losses, only gains, all of them, or nothing.</summary>
 public enum ChangeBlock { None = 0, Negative = 1, Positive = 2, All = 3 }

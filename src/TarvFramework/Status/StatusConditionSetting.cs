@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// </summary>
 public class StatusConditionSetting : BaseData
 {
-    /// <summary>The status value that the effect changes, protects or absorbs.</summary>
+    /// <summary>The status value that the status effect changes or protects.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
@@ -24,12 +24,14 @@ public class StatusConditionSetting : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether only positive amounts are absorbed, such as ordinary damage. Otherwise the combatant also absorbs negative damage, which
-    /// heals the target, and so loses a part of the healed amount. Only with <see cref="absorb"/>.
+    /// Whether only positive amounts are absorbed. Otherwise the combatant loses something if an amount is negative, for example if
+    /// negative damage heals the target. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;
 
-    /// <summary>How much of the damage the combatant gains, in percent; only with <see cref="absorb"/>.</summary>
+    /// <summary>
+    /// How much the combatant's own status value rises, in percent of the damage that they do to others; only with <see cref="absorb"/>.
+    /// </summary>
     public float absorbePercent;
 
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
@@ -37,7 +39,7 @@ public class StatusConditionSetting : BaseData
     public bool showText = true;
     public bool showConsole = true;
 
-    /// <summary>The amount of each change, in the unit of <see cref="setter"/>.</summary>
+    /// <summary>The amount of each change. <see cref="setter"/> decides whether this is a percentage.</summary>
     public FloatValue value = new();
 
     /// <summary>How the amount changes the status value: it is added or subtracted, or replaces the value.</summary>
@@ -142,7 +144,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
 
     public StatusConditionSetting Setting => setting;
 
-    /// <summary>Seconds until the next change.</summary>
+    /// <summary>Seconds until the condition next changes the status value, if it does so at regular intervals.</summary>
     public float SetAfter { get => setAfter; set => setAfter = value; }
 
     public bool IsChangeStatus() => setting.changeBlock == ChangeBlock.None && !setting.absorb;
@@ -209,8 +211,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     }
 
     /// <summary>
-    /// Applies the change to the status value again. Called after the normal status values have been calculated from the beginning,
-    /// which undoes the change. Status values of other types keep it.
+    /// Applies the change to the status value again. Called after the normal status values have been calculated from the beginning, without
+    /// this change. Does nothing for consumable values and experience, which still contain the change.
     /// </summary>
     public void ResetChange(Combatant target)
     {
@@ -219,7 +221,10 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             status.Restore(Change(status.RealValue));
     }
 
-    /// <summary>Applies the change to the amounts of a preview, instead of the real ones. Only normal status values need this.</summary>
+    /// <summary>
+    /// Applies the changes that the condition has made so far to the amounts of a preview, since these are calculated from the combatant's
+    /// base values. Does nothing for consumable values and experience, whose amounts already contain the changes.
+    /// </summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         var status = target.Status[setting.statusID];

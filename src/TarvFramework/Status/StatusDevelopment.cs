@@ -45,10 +45,13 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the value at a level: the initial value, plus one result of the formula for each level above the first. But for a level that
-    /// the combatant has already reached, returns the stored amount that this level has added, since formulas can contain random numbers.
-    /// The level at which the combatant began has added the whole value.
+    /// Calculates the value at a level: the initial value, plus one result of the formula for each level above the first. But if an amount
+    /// is already stored for this level, returns that amount, since a formula with random numbers would have another result now.
     /// </summary>
+    /// <remarks>
+    /// The stored amount is only how much the level has raised the value. For the level at which the combatant began, it is the whole value,
+    /// or 0 for experience.
+    /// </remarks>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
         var status = user.Status;
@@ -142,7 +145,7 @@ public class LearnStatusValue : BaseData
     /// <summary>The formula whose result is added to the value at each new level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
     public float initialValueFormula;
 
     /// <summary>Returns an entry of the curve: 0 below the first level, and the last entry above the last level.</summary>
@@ -166,7 +169,7 @@ public enum StatDevType
     /// <summary>The value is the same at every level.</summary>
     None = 0,
 
-    /// <summary>The value for each level comes from a table.</summary>
+    /// <summary>The value for each level comes from the table <see cref="LearnStatusValue.levelValue"/>.</summary>
     Curve = 1,
 
     /// <summary>Each new level adds the result of a formula, which can contain random numbers.</summary>

@@ -132,7 +132,9 @@ public class StatusEffect : IContent, ISaveData
         target.MarkStatusBoundsCheck();
     }
 
-    /// <summary>Adds the effect's changes to the amounts of a preview. The combatant's own values don't change.</summary>
+    /// <summary>
+    /// Applies the effect's changes to <paramref name="amounts"/>, the status values of a preview. The combatant's own values stay the same.
+    /// </summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         foreach (var entry in condition)
@@ -193,8 +195,8 @@ public class StatusEffect : IContent, ISaveData
     }
 
     /// <summary>
-    /// Returns how much of a change the combatant absorbs, in percent; 0 for nothing. For example, with 50 percent, a
-    /// combatant who takes 20 health from an enemy gets 10.
+    /// Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing. For example, with 50
+    /// percent, a combatant who takes 20 health from an enemy gets 10.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {

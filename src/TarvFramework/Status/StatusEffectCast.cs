@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>Adds, removes or toggles a status effect.</summary>
 public class StatusEffectCast : BaseData
 {
-    /// <summary>Whether to change all status effects of a type, instead of a single one.</summary>
+    /// <summary>Whether to change all status effects of the type <see cref="typeID"/>, instead of only <see cref="effectID"/>.</summary>
     public bool useType;
 
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
@@ -69,7 +69,9 @@ public class StatusEffectCast : BaseData
             status.AddEffect(id, user, ownHitChance ? this : null, force, isAutoEffect, source);
     }
 
-    /// <summary>Removes the status effects that <see cref="ChangeEffect"/> has added.</summary>
+    /// <summary>
+    /// Removes the status effects that <see cref="ChangeEffect"/> has added. Does nothing if <see cref="effectCast"/> isn't "Add".
+    /// </summary>
     public void RemoveEffect(Combatant target, object? source)
     {
         if (effectCast != EffectCast.Add)
@@ -113,9 +115,9 @@ public enum RequirementTargetType
 {
     None = 0,
 
-    /// <summary>The combatant who causes the change.</summary>
+    /// <summary>The combatant who causes a change, for example by using an ability.</summary>
     User = 1,
 
-    /// <summary>The combatant who is affected by the change.</summary>
+    /// <summary>The combatant whom a change affects, for example the target of an ability.</summary>
     Target = 2,
 }

@@ -15,7 +15,9 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>Whether HUDs and menus hide the effect.</summary>
     public bool hidden;
 
-    /// <summary>Whether a combatant can have the effect only once, once from each user, or any number of times.</summary>
+    /// <summary>
+    /// Whether a combatant can have the effect only once, once from each combatant who causes it, or any number of times.
+    /// </summary>
     public EffectStacking stackable;
     public bool setMaxStack;
 
@@ -29,7 +31,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// </summary>
     public FloatValue? hitChance;
 
-    /// <summary>Whether a combatant with the effect can't act.</summary>
+    /// <summary>Whether a combatant with the effect can't act. To prevent walking, set <see cref="stopMovement"/>, too.</summary>
     public bool stopMove;
 
     /// <summary>Whether a combatant with the effect can't walk.</summary>
@@ -75,18 +77,18 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public LimitItem blockItemUse = new();
 
     /// <summary>
-    /// For each attack attribute, the kind to which the combatant's attacks belong while the effect lasts, for
-    /// example fire. An entry can also leave the kind as it is.
+    /// For each attack attribute, the kind to which the combatant's attacks belong while the effect lasts, for example "Fire"
+    /// of "Element". An entry can also leave the kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
     /// <summary>
-    /// For each defence attribute, the kind that the combatant gets while the effect lasts, for example
-    /// water. An entry can also leave the kind as it is.
+    /// For each defence attribute, the kind that the combatant gets while the effect lasts, for example "Water" of
+    /// "Element". An entry can also leave the kind as it is.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
 
-    /// <summary>Whether the effect ends by itself after some turns or some time.</summary>
+    /// <summary>When the effect ends by itself: never, after some turns or after some time.</summary>
     public EndAfterType endAfter;
 
     /// <summary>How long the effect lasts, in turns or seconds: <see cref="endAfter"/> decides which.</summary>
@@ -191,14 +193,14 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool ownAnims;
 
     /// <summary>
-    /// The animations of a combatant with the effect. Missing ones are taken from the combatant's usual
-    /// animations. Only with <see cref="ownAnims"/>.
+    /// The animations that the combatant plays while the effect lasts. Missing ones are taken from the combatant's
+    /// usual animations. Only with <see cref="ownAnims"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;
 
     /// <summary>
-    /// The animations of a combatant with the effect in battle. They have priority over
+    /// The animations that the combatant plays in battles while the effect lasts. They have priority over
     /// <see cref="animationID"/>. Only with <see cref="ownAnimsBattle"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
@@ -285,8 +287,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool EndOnItem(int itemID, int typeID) => endOnItems || endOnItemUse.Contains(itemID, typeID);
 
     /// <summary>
-    /// Writes the kind that this effect selects for each defence attribute into the array. Where the
-    /// effect selects nothing, the entry doesn't change.
+    /// For each defence attribute, writes the index of the kind that this effect selects, for example "Fire" for "Element". Where the
+    /// effect selects nothing, the entry in the array doesn't change.
     /// </summary>
     public void GetDefenceAttributeIDs(int[] ids)
     {
@@ -355,14 +357,16 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 
-/// <summary>Whether a combatant can have the same status effect only once, once from each user, or any number of times.</summary>
+/// <summary>
+/// Whether a combatant can have the same status effect only once, once from each combatant who causes it, or any number of times.
+/// </summary>
 public enum EffectStacking
 {
     /// <summary>A combatant can have the effect only once. Applying it again renews it.</summary>
     None = 0,
     Enabled = 1,
 
-    /// <summary>A combatant can have the effect once from each user.</summary>
+    /// <summary>A combatant can have the effect several times, but only once from each combatant who causes it.</summary>
     OncePerCombatant = 2,
 }
 
@@ -370,23 +374,24 @@ public enum EndAfterType
 {
     None = 0,
 
-    /// <summary>The effect counts the combatant's turns when they begin.</summary>
+    /// <summary>The effect lasts for a number of the combatant's turns. Each turn counts when it begins.</summary>
     TurnStart = 1,
 
-    /// <summary>The effect counts the combatant's turns when they end.</summary>
+    /// <summary>The effect lasts for a number of the combatant's turns. Each turn counts when it ends.</summary>
     TurnEnd = 2,
     Time = 3,
 }
 
+/// <summary>What happens to the duration of a status effect if a combatant who already has the effect gets it again.</summary>
 public enum EffectRecast
 {
-    /// <summary>The new duration is added to the remaining time.</summary>
+    /// <summary>If the effect is applied again, the new duration is added to its remaining time.</summary>
     Add = 0,
 
-    /// <summary>The duration starts again.</summary>
+    /// <summary>If the effect is applied again, its duration starts from the beginning.</summary>
     Reset = 1,
 
-    /// <summary>The remaining time doesn't change.</summary>
+    /// <summary>If the effect is applied again, its remaining time doesn't change.</summary>
     None = 2,
 }
 
@@ -410,7 +415,9 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override StatusEffectSetting NewEntry() => new("New");
 
-    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
+    /// <summary>
+    /// Returns the description of the entry with this index. In its text, "%bonus" is replaced with a list of the entry's bonuses.
+    /// </summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 

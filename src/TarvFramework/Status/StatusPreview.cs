@@ -3,13 +3,16 @@ namespace TarvFramework;
 /// <summary>The status that a combatant would have if the player used the selected item, ability or equipment.</summary>
 public class StatusPreview
 {
-    /// <summary>The lowest and highest amount that each status value could have.</summary>
+    /// <summary>The lowest and the highest amount that each status value could have after the previewed change.</summary>
     public StatusValueChangeInformation statusValue = new();
 
     public AttributeChange[] atkAttr = [];
     public AttributeChange[] defAttr = [];
 
-    /// <summary>For each defence attribute, the index of the kind to which the combatant would belong.</summary>
+    /// <summary>
+    /// For each defence attribute, the index of the kind to which the combatant would belong after the previewed
+    /// change, for example that of "Water" in "Element".
+    /// </summary>
     public int[] defIDs = [];
 
     /// <summary>Whether the preview contains chances, such as the chance to hit. The fields for them are used only then.</summary>
@@ -43,7 +46,7 @@ public class StatusPreview
     public StatusPreview(StatusPreviewInformation info) => (atkAttr, defAttr, defIDs) = (info.atkAttr, info.defAttr, info.defIDs);
 }
 
-/// <summary>All bonuses of a combatant added up, or the bonuses of a single definition.</summary>
+/// <summary>The sum of all bonuses of a combatant, or the bonuses of a single definition, for example of a class.</summary>
 public class StatusPreviewInformation
 {
     public int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);

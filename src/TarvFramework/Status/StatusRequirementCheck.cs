@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Checks a single condition on a combatant, for example a minimum health. Can check the previewed values instead of the
-/// current ones, and find out whether the player knows them.
+/// Checks a single condition on a combatant, for example a minimum health, with the current or the previewed values. Also finds out whether
+/// the bestiary already shows the player what the condition checks.
 /// </summary>
 internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked, Combatant combatant, bool preview = false)
 {

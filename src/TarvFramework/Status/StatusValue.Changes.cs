@@ -120,8 +120,8 @@ public partial class StatusValue
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
-        // A consumable value has the same limits as the value that is its maximum. They are copied here for code that
-        // reads them only from the consumable value's definition.
+        // A consumable value, such as health, has another value as its maximum, such as maximum health. The limits of that other value
+        // apply to both. They are copied here, for code that reads them only from the consumable value's definition.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }
@@ -162,8 +162,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Keeps a combatant alive who was healed just in time. The displayed amount follows the real one slowly. If the rules use the
-    /// displayed amount, it could still be deadly although the real one no longer is.
+    /// Keeps a combatant alive who was healed just in time. The displayed health follows the real health slowly. If the rules use the
+    /// displayed health, it could still be 0 although the real health no longer is.
     /// </summary>
     private void KeepCountFromKilling()
     {
@@ -250,8 +250,8 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
-        // The settings let the displayed amount count as the real one. So the combatant can die or reach a new
-        // level only now, when the display has got there.
+        // The rules for this status value use the displayed amount, instead of the real one. Death and new levels
+        // depend on it, so they are checked whenever it changes.
         CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();

@@ -28,7 +28,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private int baseValue;
     private int currentValue;
 
-    /// <summary>The displayed amount. When the current amount changes, it follows at once, or counts up or down.</summary>
+    /// <summary>The amount that is displayed. After a change, it either jumps to the current amount or counts up or down to it.</summary>
     private int displayValue;
 
     /// <summary>The amount that listeners were last notified of.</summary>
@@ -121,7 +121,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     /// <summary>
     /// The status value that is the maximum of this one, for example maximum health for health. Null if there is none: only consumable
-    /// values have such a maximum, and it can't be consumable itself.
+    /// values have such a maximum, and the maximum can't be consumable itself.
     /// </summary>
     private StatusValue? Maximum =>
         IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;
@@ -166,12 +166,12 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>Returns what the status value would be <paramref name="levels"/> levels above the combatant's current one.</summary>
+    /// <summary>Returns what the status value would be if the combatant's level were higher by <paramref name="levels"/>.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
     /// <summary>
-    /// Returns what the status value would be <paramref name="levels"/> class levels above the current one. If the class doesn't
-    /// define its own values, counts the combatant's levels instead.
+    /// Returns what the status value would be if the combatant's class level were higher by <paramref name="levels"/>. If the class
+    /// doesn't define its own values, uses the combatant's own level instead.
     /// </summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);

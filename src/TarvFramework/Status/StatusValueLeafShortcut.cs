@@ -54,7 +54,9 @@ public enum UpgradeDisplayType
     /// <summary>The combatant doesn't meet the requirements, or the value can't grow any more.</summary>
     RequirementsFail = 2,
 
-    /// <summary>The status value has no upgrade. Also used if the value can't grow any more and the menu hides such upgrades.</summary>
+    /// <summary>
+    /// The status value has no upgrade. With the menu's setting <c>hideMaxed</c>, this includes values that can't grow any more.
+    /// </summary>
     NoUpgrade = 3,
 }
 

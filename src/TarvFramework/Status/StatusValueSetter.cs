@@ -10,7 +10,7 @@ public class StatusValueSetter : BaseData
     /// <summary>How the amount changes the status value: it is added or subtracted, or replaces the value.</summary>
     public SimpleOperator simpleOperator;
 
-    /// <summary>The amount that is added, subtracted or set, in the unit of <see cref="setIn"/>.</summary>
+    /// <summary>The amount that is added, subtracted or set. <see cref="setIn"/> decides whether this is a percentage.</summary>
     public int value;
 
     /// <summary>The unit of <see cref="value"/>: percent of the status value's maximum, or the amount itself.</summary>
@@ -35,7 +35,7 @@ public class StatusValueSetter : BaseData
     }
 }
 
-/// <summary>The range within which an action or a preview changes each status value.</summary>
+/// <summary>The smallest and the largest change of each status value that a preview shows, for example the preview of an attack.</summary>
 public class StatusValueChangeInformation
 {
     public int[] minValue = PerEntry.Of(TarvDataType.StatusValue, 0);

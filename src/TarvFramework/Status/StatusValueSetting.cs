@@ -45,7 +45,7 @@ public class StatusValueSetting : BaseContentData, IContent
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
 
-    /// <summary>The number that the formula of a combined value starts with.</summary>
+    /// <summary>The value with which the formula <see cref="combinedFormulaID"/> begins.</summary>
     public float initialValueCombined;
 
     /// <summary>The status value that is the maximum of this consumable one. For health, this is usually maximum health.</summary>
@@ -55,8 +55,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// How much of this consumable value a new combatant has, in the unit of <see cref="startSetIn"/>. If a full value is deadly and this
-    /// amount would fill it, the value starts at its minimum instead.
+    /// How much of this consumable value a new combatant has. <see cref="startSetIn"/> decides whether this is a percentage. If a full
+    /// value is deadly and this amount would fill it, the value starts at its minimum instead.
     /// </summary>
     public int startValue = 100;
 
@@ -73,7 +73,10 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public NoneExperienceMaxType expNoneMaxType;
 
-    /// <summary>Whether the combatant gets some of this experience with each new level; only for experience that raises no level.</summary>
+    /// <summary>
+    /// Whether each new level gives the combatant more of this experience. The status development defines how much. Only for experience
+    /// that raises no level itself.
+    /// </summary>
     public bool expEarnOnLevelUp;
 
     /// <summary>
@@ -89,7 +92,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool expFromMinimum;
 
     /// <summary>
-    /// Whether a new combatant begins with the experience that their level requires. Otherwise the experience starts at its minimum.
+    /// Whether a new combatant begins with the experience that their level requires. Otherwise, and always with
+    /// <see cref="expFromMinimum"/>, the experience starts at its minimum.
     /// </summary>
     public bool initExpToLevel = true;
 
@@ -99,7 +103,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool useLevelDifference;
 
     /// <summary>
-    /// Whether to compare the levels of the classes, instead of the combatants' own; only with <see cref="useLevelDifference"/>.
+    /// Whether to compare the combatants' class levels, instead of their normal levels; only with <see cref="useLevelDifference"/>.
     /// </summary>
     public bool lvlDiffClass;
 
@@ -191,7 +195,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>The text that previews show instead of a change by 0, in each language. "%" in it is replaced with the change.</summary>
+    /// <summary>The text that previews show instead of a change of 0, in each language. "%" in it is replaced with the 0.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
     /// <summary>Whether changes by 0 are left out of the console.</summary>
@@ -286,7 +290,7 @@ public enum ValueSetter { Percent = 0, Value = 1 }
 /// <summary>A group of status values, by which menus and HUDs can sort them.</summary>
 public class StatusType : BaseTreeType
 {
-    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.StatusType)] public int parentTypeID;
 
@@ -313,8 +317,8 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
     protected override StatusValueSetting NewEntry() => new("New");
 
     /// <summary>
-    /// Copies a status value. If the original is experience that raises a level, the copy raises none.
-    /// Otherwise both values would raise the same level.
+    /// Copies a status value. The copy never raises a level, even if the original is experience that does. This keeps two values from
+    /// raising the same level.
     /// </summary>
     public override int Copy(int index)
     {
@@ -324,7 +328,8 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
     }
 
     /// <summary>
-    /// Called by editors when the type of a status value has changed. Removes it from the barriers of all other status values.
+    /// Called by editors when the type of a status value has changed. From then on, this value no
+    /// longer absorbs damage to other status values.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType val)
     {

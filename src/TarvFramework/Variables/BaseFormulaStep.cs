@@ -89,7 +89,7 @@ public static class FormulaStepHelper
     /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseFormulaStep).Namespace, ProgramCode.Assemblies());
 
-    /// <summary>Adds all formula steps from an assembly that have a help text.</summary>
+    /// <summary>Adds the formula steps of an assembly, but only those that have a help text.</summary>
     public static void AddFromAssembly(Assembly module, Dictionary<Type, NodeInfo> steps)
     {
         foreach (var (type, info) in NodeInfo.In(typeof(BaseFormulaStep).Namespace, module))

@@ -7,7 +7,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The type of a value for a method, field or property. Stored as numbers, so existing values must not change.</summary>
+/// <summary>
+/// The type of a value for a method, field or property. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum ParameterType { String = 0, Bool = 1, Int = 2, Float = 3, Vector2 = 4, Vector3 = 5 }
 
 // The classes below all declare the same six value fields. A shared base class would change the order in which they are saved.
@@ -175,10 +177,12 @@ public class GetFieldValue : BaseData
     }
 }
 
-/// <summary>Accesses members by their names. If this fails, it logs a warning, and the game goes on.</summary>
+/// <summary>
+/// Calls methods, and reads or changes fields and properties, by their names. If this fails, a warning is logged, and the game goes on.
+/// </summary>
 internal static class CallByName
 {
-    /// <summary>Returns the names as they appear after the name of a class, for example ": speed, range".</summary>
+    /// <summary>Returns the names of fields as an editor shows them after the name of their class, for example ": speed, range".</summary>
     public static string List(IEnumerable<string> names) =>
         string.Join(", ", names.Where(static name => name != "")) is { Length: > 0 } list ? $": {list}" : "";
 
@@ -246,7 +250,8 @@ internal static class CallByName
         }
     }
 
-    /// <param name="failure">The text for the log; {0} is replaced with the kind of member.</param>
+    /// <param name="failure">The message for the log if the value can't be read; empty for the standard one. {0} in
+    /// it is replaced with "field" or "property".</param>
     public static bool Read(Type type, object? instance, string name, bool isProperty, out object? value, string failure = "")
     {
         value = null;

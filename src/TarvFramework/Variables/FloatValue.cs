@@ -64,7 +64,7 @@ public class FloatValue : BaseData
 
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="id"/> begins.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the value; only if it is a time, for example the time of day.</summary>
@@ -203,7 +203,7 @@ public class Vector3Value : BaseData
     private static string Range(float min, float max) => $"{Culture.Text(min)}~{Culture.Text(max)}";
 }
 
-// Each of these ranges includes both ends.
+// The classes below choose a random value from "min" to "max", both included.
 
 public class RandomVector3 : BaseData
 {
@@ -230,5 +230,5 @@ public class RandomInt : BaseData
     public int GetValue() => Chance.Int(min, max + 1);
 }
 
-/// <summary>Called to check whether a component can be chosen as the nearest one.</summary>
+/// <summary>Called for each component in a search for the nearest one. Returns false to leave the component out.</summary>
 public delegate bool NearestCheck<T>(T component) where T : Component;

@@ -48,13 +48,14 @@ public class Formula : BaseNode
     public float maxValue;
 
     /// <summary>
-    /// The number with which the formula begins. The caller also passes a number, and
-    /// <see cref="formulaOperator"/> decides how the two are combined.
+    /// The formula's own number, which changes the number that the caller passes. <see cref="formulaOperator"/> decides how, for
+    /// example by adding the two. The steps begin with the result.
     /// </summary>
     public FormulaFloat startValue = new();
 
     /// <summary>
-    /// How <see cref="startValue"/> changes the initial value from the caller, for example by adding to it, multiplying it or replacing it.
+    /// How <see cref="startValue"/> changes the number that the caller passes to the formula, for example
+    /// by adding to it, multiplying it or replacing it.
     /// </summary>
     public FormulaOperator formulaOperator;
 
@@ -82,7 +83,7 @@ public class Formula : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>Maximum number of steps. A formula with more steps counts as an endless loop.</summary>
+    /// <summary>How many steps a calculation can perform. If it needs more, it counts as an endless loop and is stopped.</summary>
     private const int MostSteps = 10000;
 
     /// <summary>Maximum depth of formulas that call each other. Deeper calls count as an endless loop.</summary>
@@ -147,10 +148,10 @@ public class FormulaFloat : BaseData
     /// <summary>How the values are combined if several objects have the variable, for example by their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are read; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The combatant whose scene object has the variable; only for the origin "Object".</summary>
+    /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 

@@ -61,7 +61,7 @@ public class ChanceForkStep : BaseFormulaStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseFormulaStep
 {
-    /// <summary>The indexes of the steps that can follow. One is chosen at random; all are equally likely.</summary>
+    /// <summary>The indexes of the steps that can follow; −1 ends the formula. One is chosen at random; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -134,10 +134,10 @@ public class CheckTurnStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average turn number of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -157,10 +157,10 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -183,10 +183,10 @@ public class CheckActionBarStep : BaseFormulaCheckStep
     /// <summary>Whether to check how much of the action bar is reserved for chosen actions, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -206,13 +206,13 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the whole time that the combatant has for choosing an action, instead of what is left of it.</summary>
+    /// <summary>Whether to use the whole time that the combatant has for the turn, instead of what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average action time of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -248,7 +248,7 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     /// </summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range, and without <see cref="useCurrent2"/>.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
@@ -284,7 +284,7 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     /// </summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range, and without <see cref="useCurrent2"/>.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
@@ -323,7 +323,7 @@ public class CheckAngleStep : BaseFormulaCheckStep
     /// </summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range, and without <see cref="useCurrent2"/>.</summary>
     public FormulaFloat? value2;
 
     public override string GetNodeDetails() =>
@@ -337,7 +337,10 @@ public class CheckAngleStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
 public class CheckOrientationStep : BaseFormulaCheckStep
 {
-    /// <summary>The side on which the other combatant has to be, for example in front or behind.</summary>
+    /// <summary>
+    /// The side of the user on which the target has to be, for example in front; "None" for any side. With
+    /// <see cref="fromTarget"/>, the side of the target on which the user has to be.
+    /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 

@@ -128,7 +128,8 @@ public class SelectAbilityStep : BaseSelectStep
     public bool createAbility;
 
     /// <summary>
-    /// Whether to select all abilities that the combatant knows and that fit the fields below, instead of only <see cref="abilityID"/>.
+    /// Whether to select all abilities of the combatant that fit the fields from <see cref="useableIn"/> to <see cref="abilityTypeID"/>.
+    /// Otherwise only <see cref="abilityID"/> is selected.
     /// </summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
@@ -211,7 +212,9 @@ public class SelectEquipmentStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Whether to select everything that the combatant wears, instead of one equipment part.</summary>
+    /// <summary>
+    /// Whether to select everything that the combatant wears, instead of only the piece on <see cref="equipmentPartID"/>.
+    /// </summary>
     public bool allEquipment;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
@@ -253,7 +256,9 @@ public class SelectItemStep : BaseSelectStep
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>The items to select, each with its quantity and chance.</summary>
+    /// <summary>
+    /// The items to select, each with its quantity. Each also has a chance to be selected, which is ignored with <see cref="createItem"/>.
+    /// </summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();
 

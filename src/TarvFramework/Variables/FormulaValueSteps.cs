@@ -8,7 +8,7 @@ namespace TarvFramework.Formulas.Steps;
 internal readonly record struct StatusReader(
     FormulaStatusOrigin Origin, int ID, StatusValueOrigin ValueOrigin, bool WholeGroup, bool OnlyBattle, MultiFloatValueUse Use, bool IsPreview)
 {
-    /// <summary>Returns the value; null if there is no combatant.</summary>
+    /// <summary>Returns the status value, or the combined value of the whole group; null if there is no combatant.</summary>
     public float? Read(FormulaCall call)
     {
         if (Origin.GetCombatant(call) is not { } combatant)
@@ -154,7 +154,7 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>Whether to combine the values of the combatant's group, instead of using the combatant's own value.</summary>
     public bool wholeGroup;
 
-    /// <summary>Whether to use only the values of members who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to use only the values of the battle group; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle = true;
 
     /// <summary>How the values of a group are combined, for example by their sum or maximum; only with <see cref="wholeGroup"/>.</summary>
@@ -212,7 +212,9 @@ public class AttackAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>Which kind of the attribute <see cref="id"/> the formula reads: an index into that attribute's kinds.</summary>
+    /// <summary>
+    /// Which kind of the attribute the formula reads, for example "Fire" of "Element": an index into the kinds of <see cref="id"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -232,7 +234,9 @@ public class DefenceAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>Which kind of the attribute <see cref="id"/> the formula reads: an index into that attribute's kinds.</summary>
+    /// <summary>
+    /// Which kind of the attribute the formula reads, for example "Fire" of "Element": an index into the kinds of <see cref="id"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -260,7 +264,7 @@ public class LevelStep : BaseFormulaStep
     /// <summary>Whether to use the average level of the combatant's group, instead of the combatant's own level.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -291,10 +295,10 @@ public class TurnStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average turn number of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn";
@@ -309,10 +313,10 @@ public class TurnValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn Value";
@@ -330,10 +334,10 @@ public class ActionBarStep : BaseFormulaStep
     /// <summary>Whether to use only the part of the action bar that is reserved for chosen actions, instead of the whole bar.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -349,13 +353,13 @@ public class ActionTimeStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether to use the whole time that the combatant has for choosing an action, instead of what is left of it.</summary>
+    /// <summary>Whether to use the whole time that the combatant has for the turn, instead of what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Whether to use the average of the combatant's group, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average action time of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Action Time{If(useMax, " Max")}";

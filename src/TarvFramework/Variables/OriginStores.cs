@@ -17,7 +17,10 @@ public interface IVariableOwner
 /// <summary>Finds the variable stores that a setting refers to by a <see cref="VariableOrigin"/>.</summary>
 public static class OriginStores
 {
-    /// <summary>Returns all stores that the setting refers to. The list is empty if there are none.</summary>
+    /// <summary>
+    /// Returns the variable stores that belong to an origin, for example those of certain scene
+    /// objects. The list is empty if there are none.
+    /// </summary>
     /// <param name="selectedKey">The key of the selected data whose stores are returned; only for
     /// <see cref="VariableOrigin.Selected"/>.</param>
     /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>
@@ -33,13 +36,13 @@ public static class OriginStores
             _ => [],
         };
 
-    /// <summary>Returns a short description of the stores for an editor.</summary>
+    /// <summary>Returns a short text that tells the users of an editor whose variables are meant, for example "Global Variables".</summary>
     /// <param name="whose">A description of the scene objects to which the variables belong; only for
     /// <see cref="VariableOrigin.Object"/>.</param>
     public static string GetInfoText(this VariableOrigin origin, object? whose) =>
         !Enum.IsDefined(origin) ? "" : origin == VariableOrigin.Object ? $"Object Variables: {whose}" : $"{origin} Variables";
 
-    /// <summary>Returns the store from which a single value is read; null if there is none.</summary>
+    /// <summary>Returns the first of the variable stores that the setting refers to; null if there are none.</summary>
     public static VariableHandler? GetStore(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") =>
         owner.GetStores(origin, selectedKey, objects, objectID) is [var first, ..] ? first : null;

@@ -19,7 +19,7 @@ public class VariableCondition : BaseData
 {
     public Needed needed;
 
-    /// <summary>The conditions. An empty list is always met.</summary>
+    /// <summary>The conditions. If there are none, the check always succeeds.</summary>
     public CheckGameVariable[] gameVariable = [];
 
     public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
@@ -29,7 +29,7 @@ public class VariableCondition : BaseData
         gameVariable.Length == 0 || store != null && needed.Holds(gameVariable, store, static (check, store) => check.Check(store));
 }
 
-/// <summary>A single condition: a check of a variable, a nested list or a shared template.</summary>
+/// <summary>A single condition: it checks a variable, a nested list of conditions, or a shared list of conditions.</summary>
 public class CheckGameVariable : BaseData
 {
     public GameVariableCheckType conditionType;
@@ -55,7 +55,10 @@ public class CheckGameVariable : BaseData
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>
+    /// The upper end of the range of distances that begins at <see cref="vector3Distance"/>; only if <see cref="vector3Check"/>
+    /// compares with a range.
+    /// </summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
@@ -95,7 +98,7 @@ internal readonly record struct VariableTest(bool IsValid, GameVariableType Type
 
 internal static class PlayerValue
 {
-    /// <summary>Returns the value for the leader of the player's group, who is both user and target; 0 for null.</summary>
+    /// <summary>Calculates the value with the leader of the player's group as both user and target. Returns 0 for null.</summary>
     public static float ForPlayer(this FloatValue? value)
     {
         if (value == null || value.type == NumberValueType.Value)
@@ -211,7 +214,7 @@ public class ChangeGameVariable : BaseData
     /// <summary>The name of the variable.</summary>
     public StringValue key = new();
 
-    /// <summary>Whether to remove the variable, with its values of all types.</summary>
+    /// <summary>Whether to remove all variables with this name, whatever their type.</summary>
     public bool remove;
 
     public GameVariableType type;
@@ -257,12 +260,12 @@ public class ObjectVariableSetting : BaseData
     /// </summary>
     public string objectVariablesID = "";
 
-    /// <summary>Whether the initial values are set each time the object appears, instead of only the first time.</summary>
+    /// <summary>Whether the variables get their initial values each time the object appears, instead of only the first time.</summary>
     public bool alwaysInitialize;
 
     public VariableSetter initialVariables = new();
 
-    /// <summary>Adds a component for the variables to the object, unless it already has a matching one. Returns the component.</summary>
+    /// <summary>Returns the component that gives the object these variables. Adds it if the object doesn't have it yet.</summary>
     public ObjectVariablesComponent AddComponent(WorldObject obj)
     {
         var component = obj.Get<ObjectVariablesComponent>();

@@ -4,10 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The type of a variable's value. Stored as numbers, so existing values must not change.</summary>
+/// <summary>The type of a variable's value. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
-/// <summary>The scope of a variable. Stored as numbers, so existing values must not change.</summary>
+/// <summary>The scope of a variable. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum VariableOrigin
 {
     /// <summary>The variables of a running event, battle action or formula. They disappear when it ends.</summary>
@@ -19,7 +19,7 @@ public enum VariableOrigin
     /// <summary>The variables of scene objects.</summary>
     Object = 2,
 
-    /// <summary>The variables of everything in the selected data.</summary>
+    /// <summary>The variables of what earlier steps have selected, for example of a combatant or an item.</summary>
     Selected = 3,
 }
 
@@ -35,7 +35,10 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     private readonly Dictionary<string, float> floatVars = [];
     private readonly Dictionary<string, Vector3> vector3Vars = [];
 
-    /// <summary>Raised after each change, even if the new value is the same as before.</summary>
+    /// <summary>
+    /// Raised whenever a single variable is set or removed, even if its value stays the same. <see cref="Clear"/> and
+    /// <see cref="LoadGame"/> don't raise it.
+    /// </summary>
     public event Notify? Changed;
 
     /// <summary>Whether the navigation markers are updated after each change of these variables.</summary>
@@ -213,7 +216,9 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         data.Set(kind, entries.ToArray());
     }
 
-    /// <summary>Loads the variables without notifying listeners. They can be stored as lists, or each under its own name.</summary>
+    /// <summary>
+    /// Loads the variables without notifying listeners. The data can contain them in lists, or each one under its own name.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         Clear();

@@ -6,20 +6,20 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Finds moments in which a fighter's blade is inside another one's body, or his legs inside a fallen
-/// fighter. Only a cut may bring a blade into a body.
+/// Finds moments in which a fighter's blade is inside another fighter's body, or a fighter's legs are inside a
+/// fallen one. Only a cut may bring a blade into a body.
 /// </summary>
 internal sealed class Blades
 {
-    /// <summary>Half the width of a trunk, a head, a leg and a foot, in metres.</summary>
+    /// <summary>Half the width of a fighter's trunk, head, leg and foot, in metres.</summary>
     private const float Trunk = 0.13f, Head = 0.09f, Leg = 0.06f, Foot = 0.04f;
 
     /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
     /// <summary>
-    /// Bodies are measured as simple shapes, so a blade may stop just short of them. It counts as touching a body as soon as the gap
-    /// is at most this much wider than the smallest gap, in metres.
+    /// A blade counts as touching a body as soon as their gap is at most this much wider than the smallest gap of the whole cut, in metres.
+    /// The smallest gap isn't always 0, since bodies are measured as simple shapes.
     /// </summary>
     private const float Touches = 0.05f;
 
@@ -31,7 +31,9 @@ internal sealed class Blades
 
     private readonly SortedDictionary<string, Wound> wounds = [];
 
-    /// <summary>How near each blade was to each body in each frame. <c>Cuts</c> is whether it was moving fast, as in a cut or blow.</summary>
+    /// <summary>
+    /// How near each blade was to each body in each frame. <c>Cuts</c> is whether the blade was moving fast, for example in a cut.
+    /// </summary>
     private readonly Dictionary<(TrailRenderer Blade, StateAnimator Body), List<(float Gap, float Time, bool Cuts)>> gaps = [];
 
     private int frames;
@@ -94,13 +96,12 @@ internal sealed class Blades
 
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
-    /// <summary>How long after the fast part of a cut its hit can still sound, in seconds.</summary>
+    /// <summary>Maximum time between the fast part of a cut and the sound of its hit, in seconds.</summary>
     private const float Late = 0.1f;
 
     /// <summary>
-    /// Returns the smallest gap between a body and the blade that has just struck it, in metres, and the time at which that blade seems to
-    /// touch the body. Only considers the 0.4 seconds before and after the given time. Returns null if no blade was cutting then, for
-    /// example after a kick.
+    /// Returns how near a blade came to the body that it has just struck, in metres, and when it first seems to touch this body. Only the
+    /// 0.4 seconds before and after the given time count. Null if no blade was cutting then, for example after a kick.
     /// </summary>
     public (float Gap, float Time)? Nearest(StateAnimator body, float time)
     {

@@ -58,7 +58,10 @@ internal sealed class Film
     private string scene = "";
     private string? who, keys, place;
 
-    /// <summary>What the player chooses in each turn of a turn-based fight; empty to choose nothing.</summary>
+    /// <summary>
+    /// One text for each of the player's turns in a turn-based fight, with one letter for each key that he presses: "RRR" for pressing Return
+    /// three times. Empty to press none.
+    /// </summary>
     private string[] turns = [];
 
     /// <summary>Whether the companion comes along.</summary>

@@ -7,13 +7,13 @@ using Halden;
 /// <summary>Finds joints that jump. Compares where each joint is with where it would be if it had moved on as in the last frame.</summary>
 internal sealed class Joints
 {
-    /// <summary>The smallest jump that is listed, in metres.</summary>
+    /// <summary>Minimum distance by which a joint has to jump within a frame to be listed, in metres.</summary>
     private const float Least = 0.1f;
 
-    /// <summary>Maximum number of jumps in the list.</summary>
+    /// <summary>Maximum number of lines in the printed list of jumps. Jumps of the same figure in the same animation states share a line.</summary>
     private const int Most = 15;
 
-    /// <summary>The time in seconds within which several jumps of the same figure are listed as one.</summary>
+    /// <summary>If joints of the same figure jump several times within this time, in seconds, only the largest jump is listed.</summary>
     private const float Together = 0.2f;
 
     private sealed class Figure(StateAnimator animator)
@@ -61,7 +61,10 @@ internal sealed class Joints
         return string.Join('+', shown.Where(static state => state is not ("Empty" or "Kamae" or "")).Prepend(animator.GetState()));
     }
 
-    /// <summary>Adds a jump. A joint that has jumped also stops abruptly, which must not count as a second jump.</summary>
+    /// <summary>
+    /// Adds a jump, or replaces a smaller one that the same figure made just before. A joint that has jumped also
+    /// stops abruptly, which must not count as a second jump.
+    /// </summary>
     private void Add(Jump jump)
     {
         var before = jumps.FindLastIndex(other => other.Animator == jump.Animator && jump.Time - other.Time < Together);

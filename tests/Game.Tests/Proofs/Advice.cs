@@ -15,7 +15,10 @@ internal enum Reply { Guard, StepAside }
 /// </summary>
 internal sealed partial class Advice
 {
-    /// <summary>Patterns that find out which sign a sentence describes. If several patterns match, the first one counts.</summary>
+    /// <summary>
+    /// For each sign, a pattern that matches the sentences about it, for example about a raised spear. If several
+    /// patterns match a sentence, the first one counts.
+    /// </summary>
     private static readonly (string Words, Sign Sign)[] signs =
     [
         (@"(leap|jump|spring|step)s? back|\bkicks?\b", Sign.LeapsBack),
@@ -34,13 +37,13 @@ internal sealed partial class Advice
 
     private readonly Dictionary<Sign, Reply> told = [];
 
-    /// <summary>Whether he has read that he should retreat after his cuts.</summary>
+    /// <summary>Whether the player has read that he should retreat after his cuts.</summary>
     public bool Withdraws { get; private set; }
 
-    /// <summary>Whether he has read about the great cut.</summary>
+    /// <summary>Whether the player has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign of a blow to which the advice applies as long as the text names none itself. For example, a text after
+    /// <param name="about">The sign of the blow that the text is about, until the text names another sign itself. For example, a text after
     /// a defeat is about the blow that has killed the player.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {

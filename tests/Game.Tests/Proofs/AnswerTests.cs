@@ -8,16 +8,16 @@ namespace Game.Tests.Proofs;
 /// </summary>
 public class AnswerTests
 {
-    /// <param name="blows">"x" during a blow that needs a guard, "o" during one that needs a step aside, "!" when the
-    /// blow hits the player, "." while nobody strikes.</param>
-    /// <param name="deeds">What the player does. "g": guard. "l": leap aside. "w": walk aside. "r": leap back or forward. "b": walk back or
-    /// forward. "p": leap while out of breath. "c": end a touch that has drawn a cut. ".": nothing.</param>
+    /// <param name="blows">What the opponent does in each tenth of a second. "x": a blow that needs a guard. "o": a blow that needs a step
+    /// aside. "!": the blow hits the player. ".": nothing.</param>
+    /// <param name="deeds">What the player does in each tenth of a second. "g": guard. "l": leap aside. "w": walk aside. "r": leap back or
+    /// forward. "b": walk back or forward. "p": leap while out of breath. "c": end a touch that has drawn a cut. ".": nothing.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
     [InlineData("..........oooooo..", "............wwww..", true)]
     [InlineData("..........xxxxxx..", "..................", false)]
-    // Each blow has exactly one right answer.
+    // The wrong defence doesn't help, even if the player also tries the right one.
     [InlineData("..........xxxxxx..", "............llll..", false)]
     [InlineData("..........xxxxxx..", "............wwww..", false)]
     [InlineData("..........oooooo..", "............gggg..", false)]
@@ -29,7 +29,7 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "............llllgc..", true)]
     // The player guards too late. Every attentive player would have seen the blow long before.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
-    // The guard begins before the blow, or too soon after its beginning to be an answer.
+    // The guard begins before the blow or together with it, so it can't be an answer to the blow.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
     // The player guards or leaps while nobody strikes. So even the right defence against the next blow
@@ -51,6 +51,7 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
     // A guard right after a blow is too late for that blow, but doesn't count as a guess.
     [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
+    // The player guards in time, but the blow hits him nevertheless. So he hasn't answered it.
     [InlineData("..........xxxx!x....", "............gggg....", false)]
     // An answer counts for one blow only.
     [InlineData("..xxxxx.......xxxxx.", "....ggg.............", false)]
@@ -61,8 +62,8 @@ public class AnswerTests
     }
 
     /// <summary>
-    /// <c>Slip.None</c> means that the game doesn't show this explanation, for example because the blow has hit. Hits have an explanation
-    /// of their own.
+    /// If the player escapes a blow but earns no chance to strike back, the game can explain his mistake. <c>Slip.None</c> means that this
+    /// explanation isn't given, for example because he made no mistake. It isn't given after a hit either: the game explains hits separately.
     /// </summary>
     [Theory]
     [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
@@ -77,20 +78,21 @@ public class AnswerTests
     [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
     [InlineData("....oooo!ooo..", "..wwwwwwwwww..", Slip.None)]
     [InlineData("....oooooooo..", ".......rrrr...", Slip.Stayed)]
-    // The player is also walking aside when the blow begins, so telling him that he only moved back would be wrong.
+    // The player moves back, but was still walking aside when the blow began. Telling him that he only moved back would be wrong.
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]
     // A touch that draws a cut doesn't count as an early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
-    // A player who guards twice hasn't tried two different defences.
+    // The player's mistake is the guard before the blow. During the blow he guards twice. That is no
+    // second mistake, since both times he tries the same defence.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.Guessed)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
     [InlineData("....xxxxxx!x..", ".......llll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
-    // A leap aside at the last moment is right, too.
+    // The player leaps aside at the last moment. That is right, so there is no mistake to explain.
     [InlineData("....oooooooo..", "...........lll", Slip.None)]
     // After a needless guard or leap, even the right defence wins no opening.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]

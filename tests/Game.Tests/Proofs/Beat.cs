@@ -8,9 +8,10 @@ using Halden;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Moves that a simulated player repeats. They are written as a text with the seconds for each move. For example, "back 0.4, then again
-/// guard 0.9, cut 0.3, holding A" means one step back, and then guard and cut by turns while the key A is held. Before the repeated moves,
-/// "by chance" sets <see cref="ByChance"/>, "listening" <see cref="Listens"/> and "at each blow" <see cref="AtEachBlow"/>.
+/// Moves that a simulated player repeats. They can be written as a text with the seconds for each move: "guard 0.9, cut 0.3" means that he
+/// guards and cuts by turns. Moves before the words "then again" are made only once, at the beginning. Keys after "holding" are held all
+/// the time. The words "by chance", "listening" and "at each blow" stand before the repeated moves, and set <see cref="ByChance"/>,
+/// <see cref="Listens"/> and <see cref="AtEachBlow"/>.
 /// </summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
@@ -23,14 +24,15 @@ internal sealed partial record Beat(Beat.Step[] Steps)
 
     private static readonly Key[][] holds = [[], [], [], [Key.W], [Key.S], [Key.A], [Key.D], [Key.S, Key.A], [Key.W, Key.D]];
 
-    /// <summary>Steps that are made once, before all others.</summary>
+    /// <summary>Steps that the simulated player makes once, before all others.</summary>
     public Step[] Opening { get; init; } = [];
 
-    /// <summary>Whether the steps are made in random order.</summary>
+    /// <summary>Whether each step is chosen at random, instead of in the given order.</summary>
     public bool ByChance { get; init; }
 
     /// <summary>
-    /// Whether the simulated player waits for an opponent's blow before he makes the steps. Otherwise he repeats them without a pause.
+    /// Whether the simulated player waits for an opponent's blow each time before he begins the
+    /// <see cref="Steps"/>. Otherwise he repeats them without a pause.
     /// </summary>
     public bool AtEachBlow { get; init; }
 
@@ -38,8 +40,8 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     public bool Listens { get; init; }
 
     /// <summary>
-    /// The number of steps with which the simulated player answers a blow: all steps up to his last defence. If he has waited
-    /// for a blow, he makes the remaining steps when it is over.
+    /// How many of the <see cref="Steps"/> the simulated player makes while a blow is coming: all up to his last defence. He makes the
+    /// remaining steps, such as cuts, when the blow is over. Only with <see cref="AtEachBlow"/>.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 

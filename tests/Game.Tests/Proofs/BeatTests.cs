@@ -16,7 +16,8 @@ public class BeatTests
 {
     private const int Fights = 40;
 
-    /// <param name="most">How many of the forty fights may be won. The first opponent is a little easier than the others.</param>
+    /// <param name="most">Maximum number of fights, out of 40, that repeated moves may win. It is higher for
+    /// the first opponent, who is a little easier.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
     // During the first lesson the player can guard as often as they like.
@@ -44,8 +45,8 @@ public class BeatTests
     [InlineData("level2", "cut 0.2, in 0.6, cut 0.2, cut 0.4, cut 0.4, left 0.2, cut 0.7, guard 1.5, cut 0.4, holding W+D")]
     [InlineData("level2", "at each blow left 1.3, greatcut 0.1, cut 0.4")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
-    // Leaps aside and walks round the opponent at each blow, whatever kind of blow it is. Only players who
-    // see the kind of blow should succeed with that.
+    // Leaps aside and walks round the opponent at every blow, whatever its kind. That must not win: players
+    // have to see which kind of blow is coming.
     [InlineData("level3", "listening at each blow leapright 0.1, cut 0.7, cut 0.4, cut 0.2, holding D")]
     [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
     [InlineData("level4", "cut 0.5, guard 1.1, holding A")]
@@ -102,7 +103,9 @@ public class BeatTests
     }
 }
 
-/// <summary>Searches for beats that win: plays random ones, and then slightly changed copies of the best.</summary>
+/// <summary>
+/// Searches for sequences of moves ("beats") that win most fights: plays random ones, and then slightly changed copies of the best.
+/// </summary>
 internal sealed class BeatSearch(string stage, bool learns, int seed)
 {
     private const int Drawn = 120, Kept = 8, Rounds = 4;
@@ -152,8 +155,8 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            // Leaves out beats that react to the blows of the first opponent. He has only one kind of
-            // blow, so it is right that such a beat wins.
+            // Leaves out beats that are allowed to win against the first opponent. In the player's first lesson, these are the beats with
+            // a guard. In every fight against him, they are the beats that react to each blow, since he has only one kind of blow.
             if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)) && !(beat.AtEachBlow && stage == "level1"))
                 return beat;
     }

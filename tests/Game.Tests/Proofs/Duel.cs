@@ -6,7 +6,9 @@ using TarvFramework;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Helpers for tests in a duel: strokes on the real scene, opponents that stand still, and time that passes.</summary>
+/// <summary>
+/// Helpers for tests in a duel. They start it, draw the player's strokes, place opponents in front of him, and let time pass.
+/// </summary>
 internal static class Duel
 {
     public const float Frame = 1 / 30f;
@@ -50,7 +52,7 @@ internal static class Duel
         enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, force: true);
     }
 
-    /// <summary>Lets the player lock swords with opponents, as if the last blow had been answered.</summary>
+    /// <summary>Lets the player lock swords with opponents at once. Usually he has to defend himself against a blow first.</summary>
     public static void AllowSwordLock()
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());

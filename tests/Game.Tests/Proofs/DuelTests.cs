@@ -24,7 +24,7 @@ public class DuelTests
         Assert.True(Within(8, () => GameData.instance.isWin));
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
-        // Points for the victory, for each cut that hit, and for the remaining health.
+        // The score consists of points for the victory, for each cut that hit, and for the remaining health.
         Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 7 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
@@ -36,7 +36,7 @@ public class DuelTests
         using var game = Start();
         Tarv.Game.Variables.Set(GameVariables.Learns, true);
         var animator = Ronin.SpawnedObject!.Get<StateAnimator>()!;
-        // The hint must not appear behind the stage's name.
+        // Waits for the hint, which appears only after the stage's name has disappeared.
         Assert.True(Within(8, () => Hint() == TextTable.Get("lessonGuard") && !animator.IsInState("Raise")));
         Assert.True(Within(8, () => animator.IsInState("Raise")));
         Within(0.7f, () => false);
@@ -100,7 +100,7 @@ public class DuelTests
         KickFrom(follows ? 0.85f : 1.2f);
         if (follows)
             World.Current.Press(Key.W);
-        // A quarter of a second is as quick as people can react.
+        // The player needs this long to react. The default, a quarter of a second, is as quick as people can be.
         Within(seconds, static () => false);
         World.Current.Release(Key.W);
         World.Current.Press(key);
@@ -219,7 +219,10 @@ public class DuelTests
         Assert.Equal("Death", Ronin.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
 
-    /// <summary>Makes the master begin a kick at the given distance. When the method returns, he has just started to leap back.</summary>
+    /// <summary>
+    /// Makes the master begin a kick at the given distance from the player. A kick starts with a leap back,
+    /// which has just begun when the method returns.
+    /// </summary>
     private static void KickFrom(float metres)
     {
         var master = Ronin;
@@ -364,7 +367,10 @@ public class DuelTests
         Assert.Equal(full * Health(Ronin) / 140, life.Length, 0.1f);
     }
 
-    /// <summary>The player's health is restored all the time, so the fight can take as long as it needs.</summary>
+    /// <summary>
+    /// At first, the player does nothing, and must get hurt. Then he fights as the hints advise. His health is restored
+    /// in every frame from then on, so that he can't lose.
+    /// </summary>
     [Theory]
     [InlineData("level2")]
     [InlineData("level3")]
@@ -540,7 +546,10 @@ public class DuelTests
         Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
     }
 
-    /// <summary>The player used to cut and push at the same time, and went on pushing even when the opponent was no longer there.</summary>
+    /// <summary>
+    /// In an earlier version, the player could make a great cut during a sword lock. He also went on
+    /// pushing when the opponent was no longer there.
+    /// </summary>
     [Fact]
     public void ASwordLockAllowsNoGreatCutAndEndsWhenAFighterIsHit()
     {
@@ -632,8 +641,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// When the game notices that the opponent has caught a fast blade, that blade is already inside his body.
-    /// It used to stay there while both fighters froze.
+    /// A fast blade is often already inside the opponent's body when the game notices that he has caught it. The game then turns the blade back
+    /// out, so that it doesn't stay in his body while both fighters freeze.
     /// </summary>
     [Fact]
     public void ACaughtCutStopsBeforeTheBody()
@@ -672,7 +681,10 @@ public class DuelTests
         Assert.InRange(closest, 0.95f, 1.1f);
     }
 
-    /// <summary>Wrists that stop a cut, or keep a resting blade away from others, used to turn on and on during a pause.</summary>
+    /// <summary>
+    /// A fighter's wrist turns to stop a cut, or to keep a resting blade away from others. During a
+    /// pause, it used to turn further in each frame.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -721,7 +733,7 @@ public class DuelTests
     /// <summary>Returns how far a fighter's blade is from the middle of another fighter's body, in metres.</summary>
     private static float FromBody(Combatant fighter, Combatant other) => Blade.Of(fighter.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(other.SpawnedObject!)!.Value);
 
-    /// <summary>Blows may allocate, but the time between them must not.</summary>
+    /// <summary>Blows may allocate memory, but the frames between them must not.</summary>
     [Fact]
     public void AFrameBetweenTheBlowsAllocatesNothing()
     {

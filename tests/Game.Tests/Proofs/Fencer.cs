@@ -23,7 +23,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>How long the shortest stroke takes, in seconds.</summary>
     private const float Quick = 1 / 15f;
 
-    /// <summary>How long the shortest touch takes, in seconds.</summary>
+    /// <summary>The shortest time for which the simulated player touches the screen or holds a key, in seconds.</summary>
     private const float Tap = 1 / 30f;
 
     /// <summary>Maximum time by which the game advances for a single image, in seconds. The window uses the same limit.</summary>
@@ -56,8 +56,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
     /// <summary>
-    /// Fights until one side has fallen, or for at most <paramref name="longest"/> seconds. Returns whether he has won, how many seconds it
-    /// took, how much health he has left, and which share of their health his opponents have lost.
+    /// Fights until one side has fallen, or for at most <paramref name="longest"/> seconds. Returns whether the player has won, how many
+    /// seconds it took, how much health he has left, and which share of their health his opponents have lost.
     /// </summary>
     public (bool Won, float Seconds, int Left, float Harm) Fight(IEnumerator<int> way, float longest = 180)
     {
@@ -67,7 +67,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero), 1 - Opponents.Sum(Health) / (float)life);
     }
 
-    /// <summary>Lets the time until the next drawn frame pass. Before that, the simulated hand makes its next move.</summary>
+    /// <summary>Lets the simulated hand make its next move, and then runs the game until the next frame is drawn.</summary>
     public void Pass(IEnumerator<int> way)
     {
         Look();
@@ -92,7 +92,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var animator = body.Get<StateAnimator>()!;
         var state = animator.GetState();
         var way = body.Transform.Position - hero.Transform.Position;
-        // Whether the opponent can't strike now, because his arms hang open or his blade was thrown back.
+        // Whether the opponent can't strike now, because his blade is down or was thrown back.
         var rests = animator.IsInState("Rests", 1) || state == "Repelled";
         var kicks = enemy.Status.IsEffectSet((int)StatusEffectID.Committed) && state is "SideStepBack" or "Targeted" or "Kick";
         return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f, animator.GetFloat("AtkAngle"));
@@ -122,8 +122,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>
-    /// Follows the game's hints: steps aside from spear, great sword and kick, guards against
-    /// everything else, and cuts when the blade is down.
+    /// Follows the game's hints. The player steps aside from kicks, the great sword and the spear's thrusts. He guards
+    /// against everything else, and cuts when an opponent's blade is down.
     /// </summary>
     /// <param name="slips">How often he fails to do what he should, from 0 to 1.</param>
     /// <param name="pause">Seconds between two cuts.</param>
@@ -174,7 +174,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>
-    /// Returns whether he steps aside from a blow instead of guarding. Nobody gets out of a sweep, so he guards against that.
+    /// Returns whether the simulated player steps aside from this blow, instead of guarding. Nobody can
+    /// step out of a sweep, so he guards against it.
     /// </summary>
     private static bool Avoids(Sight sight) => sight.Kicks || sight.Name == "Giant" || sight.Name == "Spearman" && sight.Angle != 180;
 
@@ -214,7 +215,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #region Blind fighting: the same moves again and again, whatever the opponent does
 
-    /// <summary>Walks into the opponent's blade, throws him out of the sword lock, and cuts twice while he lies on the ground.</summary>
+    /// <summary>Walks towards the opponent until their swords lock, throws him to the ground, and cuts twice while he lies there.</summary>
     public IEnumerator<int> RunIn()
     {
         World.Current.Press(Key.W);
@@ -266,7 +267,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return Again(() => Walk(Key.W, 0.4f).Concat(Stroke(Anywhere())).Concat(Rest(0.5f)));
     }
 
-    /// <summary>Repeats a beat. The times vary a little, since a hand is never quite even.</summary>
+    /// <summary>
+    /// Makes the moves of a <see cref="Beat"/> again and again. The times between them vary a little, as with a real player.
+    /// </summary>
     public IEnumerator<int> Repeat(Beat beat) => beat.AtEachBlow ? AnswerAlike(beat) : RepeatBlindly(beat);
 
     private IEnumerator<int> RepeatBlindly(Beat beat)

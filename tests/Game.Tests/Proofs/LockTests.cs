@@ -78,7 +78,7 @@ public class LockTests
     /// <summary>Records each frame in which a fighter's hand jumps, or his blade is inside the other fighter's body.</summary>
     private sealed class Watch(Combatant first, Combatant second)
     {
-        /// <summary>How far a hand may jump, in metres.</summary>
+        /// <summary>A hand jumps if it is farther than this from where its last movement would have taken it, in metres.</summary>
         private const float LongestLeap = 0.2f;
 
         /// <summary>How near a blade may come to the middle of a body, in metres.</summary>
@@ -130,7 +130,10 @@ public class LockTests
         Assert.True(Within(0.2f, IsLocked));
     }
 
-    /// <summary>A player who stepped aside from each of the giant's blows used to run into his companion, and threw him without ever guarding.</summary>
+    /// <summary>
+    /// A player who stepped aside from each of the giant's blows used to run into the giant's companion. Their swords locked, and
+    /// the player could throw the companion without ever guarding.
+    /// </summary>
     [Fact]
     public void AnOpponentAvoidsASwordLockWhileHisCompanionStrikes()
     {

@@ -17,7 +17,7 @@ internal sealed class Person
 {
     private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
 
-    /// <summary>How long the person needs to notice a sign, in seconds.</summary>
+    /// <summary>How long the person needs to notice a sign of the opponent's next action, for example a rising blade. In seconds.</summary>
     private const float Notices = 0.08f;
 
     /// <summary>The share of blows that the person doesn't notice at all, from 0 to 1.</summary>
@@ -29,38 +29,44 @@ internal sealed class Person
     private readonly Habit habit;
     private readonly bool flicks, isImpatient;
 
-    /// <summary>How many cuts he makes in an opening.</summary>
+    /// <summary>How many cuts the person makes in an opening.</summary>
     private readonly int cuts;
 
-    /// <summary>The sign that he sees now.</summary>
+    /// <summary>The sign that the person sees now.</summary>
     private Sign shown;
 
-    /// <summary>The sign on which he acts. He acts on a new sign only when he has seen it for <see cref="reaches"/> seconds.</summary>
+    /// <summary>
+    /// The sign to which he reacts, for example a rising blade. He reacts to a new sign only after
+    /// seeing it for <see cref="reaches"/> seconds.
+    /// </summary>
     private Sign sign;
 
 
-    /// <summary>How long he has seen the current sign, in seconds.</summary>
+    /// <summary>How long the person has seen the current sign, in seconds.</summary>
     private float since;
 
-    /// <summary>How long he has to see the current sign before he acts on it, in seconds; infinite if he overlooks it.</summary>
+    /// <summary>
+    /// How long he has to see the sign of an opponent's next action before he reacts to it, in seconds; infinite if he overlooks it.
+    /// </summary>
     private float reaches;
 
     /// <summary>
-    /// The sign of the newest blow, even if he has overlooked it. If he loses, this is the blow that he has to learn from.
+    /// The sign that announced the opponent's newest blow, even if the person has overlooked it. If he loses,
+    /// this blow has felled him, and he learns from it.
     /// </summary>
     private Sign felledBy = Sign.BladeRises;
 
-    /// <summary>The key that the player's other hand holds; null for none.</summary>
+    /// <summary>The walking key that he holds now; null for none.</summary>
     private Key? held;
 
-    /// <summary>The key that the situation needs; null for none.</summary>
+    /// <summary>The walking key that he needs for what he is doing, for example to step aside from a blow; null if he needs none.</summary>
     private Key? wanted;
 
-    /// <summary>The key that he likes to hold between two blows; null for none.</summary>
+    /// <summary>The key that the person likes to hold between two blows; null for none.</summary>
     private Key? liked;
 
 
-    /// <summary>Seconds until he chooses again which key he likes to hold (<see cref="liked"/>).</summary>
+    /// <summary>Seconds until the person chooses again which key he likes to hold (<see cref="liked"/>).</summary>
     private float likes;
 
     public Advice Advice { get; } = new();
@@ -77,7 +83,9 @@ internal sealed class Person
         (flicks, isImpatient, cuts) = (chance.Next(2) == 0, chance.Next(3) == 0, chance.Next(1, 4));
     }
 
-    /// <summary>Plays a duel. Returns the name of the blow that felled him, null if he has won, or "time" if nobody has.</summary>
+    /// <summary>
+    /// Lets this person play a duel. Returns the name of the blow that felled him, null if he has won, or "time" if nobody has.
+    /// </summary>
     public string? Play(string stage, int seed)
     {
         using var game = SeriesTests.Enter(stage, seed, learns: stage == "level1");
@@ -184,7 +192,7 @@ internal sealed class Person
             yield return 0;
     }
 
-    /// <summary>Waits, but stops as soon as he sees a blow.</summary>
+    /// <summary>Waits, but stops as soon as the person sees a blow.</summary>
     private IEnumerable<int> Wait(float seconds)
     {
         for (var time = 0f; time < seconds && !IsBlow(sign); time += Frame)
@@ -238,8 +246,8 @@ internal sealed class Person
     #endregion
 
     /// <summary>
-    /// Moves the hand that holds the walking keys; the other one leads the sword. He stops walking when he sees a blow, unless he is one of
-    /// those who always run about.
+    /// Moves the hand that holds the walking keys; the other one leads the sword. The person stops walking when he sees a
+    /// blow, unless he is one of those who always run about.
     /// </summary>
     private void Walk()
     {

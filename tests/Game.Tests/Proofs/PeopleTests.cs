@@ -20,7 +20,7 @@ public class PeopleTests
     /// <param name="never">Maximum number of people who lose all twelve tries.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 39, 48, 0)]
-    // Two of the people always run about. They may lose all their tries in these duels.
+    // Two of the simulated players always run about. In the following duels, these two may lose all their tries.
     [InlineData("level2", 25, 38, 2)]
     [InlineData("level3", 28, 36, 2)]
     [InlineData("level4", 20, 30, 2)]

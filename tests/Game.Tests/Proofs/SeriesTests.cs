@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>All duels, fought by simulated players who know more or less about fighting.</summary>
+/// <summary>All duels, fought by simulated players with different skills.</summary>
 public class SeriesTests
 {
     /// <param name="least">Minimum number of victories in three fights.</param>
@@ -24,7 +24,7 @@ public class SeriesTests
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
-    /// Plays enough fights to notice a change of the balance, which takes minutes. A player who only flails may win the first duel, but
+    /// Plays many fights, to notice when the balance has changed. This takes minutes. A player who only flails may win the first duel, but
     /// none of the others. A beginner should win now and then, and an able player nearly always.
     /// </summary>
     [Theory(Explicit = true)]
@@ -71,7 +71,8 @@ public class SeriesTests
     [InlineData("scribbles", 2, 0)]
     [InlineData("cuts upwards", 2, 0)]
     [InlineData("backs off", 2, 1)]
-    // This player can win one fight: about once in forty, the giant can't reach somebody who stands right in front of his chest.
+    // This player may win one fight against the giant. In about one of forty fights, he stands so close to the giant's chest that the
+    // giant can't reach him.
     [InlineData("runs round", 2, 1)]
     public void NoDuelIsWonByPlayersWhoDoNotLook(string how, int first, int later)
     {

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>The camera looks along z, so x points to the right both on the screen and on the ground.</summary>
+/// <summary>In these tests, the camera looks along z. So x points to the right, both on the screen and on the ground.</summary>
 public class SteeringTests
 {
     private static readonly Vector3 ahead = new(0, 0, 2);
@@ -35,13 +35,13 @@ public class SteeringTests
             Assert.Equal(degrees, Heading(way), 0.01f);
     }
 
-    /// <summary>If the player was still holding another key, he used to walk diagonally, into the blade.</summary>
+    /// <summary>If the player was still holding W or S, the side key used to lead him diagonally, into the blade.</summary>
     [Theory]
     [InlineData("W", "WA", true, -90)]
     [InlineData("S", "SD", true, 90)]
     [InlineData("D", "A", true, -90)]
-    // In these cases, the player doesn't walk straight aside: he already held the side key before the blow,
-    // nobody strikes, or the new key doesn't lead aside.
+    // These are exceptions, in which the player walks exactly where his keys point: he already held the side key
+    // before the blow, nobody strikes, or the new key isn't a side key.
     [InlineData("WA", "WA", true, -45)]
     [InlineData("W", "WA", false, -45)]
     [InlineData("A", "W", true, 0)]
@@ -91,15 +91,14 @@ public class SteeringTests
         var (steering, last) = (new Steering(), (Vector3?)null);
         for (var frame = 0; frame < 60; frame++)
         {
-            // There is no blow in the first frame, so the key is already held when the blow begins. A side key that is pressed
-            // during a blow would lead the player out of its line at once.
+            // The player already holds the key before the blow comes. So he isn't stepping aside from it, which would turn him at once.
             var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
             Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
             last = way;
         }
     }
 
-    /// <param name="slope">The direction of the stick: how far up it is pushed for each step to the side.</param>
+    /// <param name="slope">How steep the direction of the stick is: 0 is to the side, 1 is diagonal.</param>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(0.4f)]
@@ -159,9 +158,9 @@ public class SteeringTests
     /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
     /// <param name="aside">The sideways part of the direction in which the player steers, from −1 to 1.</param>
     /// <param name="on">The forward part of the direction in which the player steers, from −1 to 1.</param>
-    /// <param name="goesAside">The sideways part of the direction in which the player really
-    /// walks, because of the opponent's blade.</param>
-    /// <param name="goesOn">The forward part of the direction in which the player really walks.</param>
+    /// <param name="goesAside">The sideways part of the direction in which the player is allowed to walk.</param>
+    /// <param name="goesOn">The forward part of the direction in which the player is allowed to walk; 0 if the opponent's blade is in the
+    /// way.</param>
     [Theory]
     [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
     [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]

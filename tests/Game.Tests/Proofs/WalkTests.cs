@@ -129,7 +129,7 @@ public class WalkTests(ITestOutputHelper output)
         {
             Start(game, chance, places[chance.Next(places.Count)]);
             var (ahead, speed) = (Ahead, 0f);
-            // Every second player mostly walks towards the camera, which then has to get out of the corner behind it.
+            // On every second walk, the player mostly comes towards the camera, which then has to get out of the corner behind it.
             foreach (var keys in walk % 2 == 0 ? ChooseKeys(chance) : [[Key.S], [Key.D], [Key.S], [], [Key.S]])
             {
                 foreach (var key in keys)

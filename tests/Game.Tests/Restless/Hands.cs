@@ -32,7 +32,7 @@ internal sealed class Hands(Watch watch)
         Pass(0.05f);
     }
 
-    /// <summary>Holds the gamepad's stick, and presses a button meanwhile.</summary>
+    /// <summary>Holds the gamepad's stick in a direction for some seconds. If a button is given, holds it for the same time.</summary>
     public void Push(Vector2 way, float seconds, string button = "")
     {
         World.Current.Push("Horizontal", way.X);

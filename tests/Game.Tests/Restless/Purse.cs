@@ -12,7 +12,7 @@ internal sealed class Purse
     /// <summary>Maximum time until gifts, rewards and meals arrive, in seconds.</summary>
     private const float Delay = 1;
 
-    /// <summary>Replaces <see cref="Delay"/> if the player has just come to a new place, in seconds.</summary>
+    /// <summary>Maximum time until gifts, rewards and meals arrive if the player has just come to a new place, in seconds.</summary>
     private const float Arrival = 3;
 
     private (int Money, int Goods)? last;

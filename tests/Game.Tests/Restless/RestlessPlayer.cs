@@ -18,7 +18,10 @@ internal sealed partial class RestlessPlayer : IDisposable
     /// <summary>How long the player plays before leaving all menus, conversations and fights, in seconds.</summary>
     private const float Stretch = 300;
 
-    /// <summary>How long the same obstacle may prevent the player from leaving everything, in seconds.</summary>
+    /// <summary>
+    /// How long the player may try to get past the same obstacle, for example an open shop, in
+    /// seconds. After that, the player counts as stuck.
+    /// </summary>
     private const float Patience = 600;
 
     private static readonly Key[] keys =
@@ -36,7 +39,7 @@ internal sealed partial class RestlessPlayer : IDisposable
     private readonly Watch watch = new();
     private readonly Hands hands;
 
-    /// <summary>Everything that the player does, and how often.</summary>
+    /// <summary>What the player can do. An action with twice the weight is done twice as often.</summary>
     private readonly (int Weight, Action Act)[] acts;
 
     public RestlessPlayer(int seed, string scene)
@@ -96,8 +99,8 @@ internal sealed partial class RestlessPlayer : IDisposable
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
                 watch.Fault($"The player is stuck: {hindrance}.");
-            // Cancels menus, continues conversations, and tries everything in fights. Presses Escape in fights too: on the board, the
-            // player may have chosen to walk while others stand all around.
+            // Chooses an entry or presses Escape. In a fight, the player can also act. Even there, sometimes only Escape helps: on the
+            // board, he may have begun to choose a cell to walk to, although all cells around him are taken.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
             Action way = chance.Next(isFighting ? 3 : 2) switch
             {
@@ -196,7 +199,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         hands.Push(new(Upto(2) - 1, Upto(2) - 1), Upto(1), buttons[chance.Next(buttons.Length)]);
     }
 
-    /// <summary>Leaves a menu or conversation, and sometimes a place.</summary>
+    /// <summary>Presses Escape to leave a menu or a conversation, or sometimes the current place.</summary>
     private void Leave()
     {
         if (Watch.Hindrance != "" || WantsToLeave())
@@ -258,8 +261,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         get
         {
             Tarv.Game.Variables.Remove("isNotMainMenu");
-            // The logs, the quests and the bestiary are created when something first needs them. From then
-            // on they are saved, even if they are empty.
+            // The logs, the quests and the bestiary are created when something first needs them, and aren't saved before that.
+            // Creates them here, so that an empty bestiary, for example, counts the same as none.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
                 Open(member.Inventory);

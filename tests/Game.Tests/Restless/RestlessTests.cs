@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Restless;
 
-/// <summary>Nobody can break the game by playing it, however senselessly.</summary>
+/// <summary>Tests that players can't break the game, however senselessly they play.</summary>
 public class RestlessTests
 {
     private const float Minute = 60;
@@ -39,7 +39,8 @@ public class RestlessTests
         }
     }
 
-    /// <param name="seed">0 draws a new one each time. To repeat a failure, write the seed here that the test has printed.</param>
+    /// <param name="seed">The seed of the random play; 0 for a new one each time. The test prints it. To repeat
+    /// a failure, write the printed seed here.</param>
     [Theory(Explicit = true)]
     [InlineData(0, "0 Main Menu")]
     [InlineData(0, "Town")]

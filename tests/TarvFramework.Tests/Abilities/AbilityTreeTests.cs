@@ -118,7 +118,8 @@ public class AbilityTreeTests
         Assert.True(abilities.UnmarkNewTree(0) && abilities.TreeDataChanged);
         var saved = abilities.SaveGame();
 
-        // New combatants learn their first trees before the saved game is read, which must not mark the trees as new.
+        // New combatants learn their first trees before the saved game is read. Trees that the player
+        // has already seen must still not count as new.
         var loaded = Make().Abilities;
         loaded.LearnTree(0, false);
         loaded.LoadGame(saved);

@@ -205,8 +205,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// The hero's spell turns an enemy into a friend, but must still hurt him. A companion's blow that
-    /// is already on its way has to spare him then.
+    /// The hero's spell turns an enemy into a friend, but must still hurt its target. A companion's blow at the same target has already
+    /// begun, and mustn't hurt the target any more.
     /// </summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
@@ -253,7 +253,9 @@ public class ActionTests
         Assert.True(blow.CanUse(duel.Hero, true, true));
     }
 
-    /// <summary>The cast of such a counter attack would never end, and the battle would wait for it forever.</summary>
+    /// <summary>
+    /// If somebody cast a counter attack after fleeing or changing sides, the cast would never end. The battle would wait for it forever.
+    /// </summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void CombatantsWhoFledOrChangedSidesDoNotCounterAttack(bool flees, bool isWonOver)

@@ -79,7 +79,10 @@ public class ActiveTimeBattleTests
         Assert.Equal((1, multiChoice ? 80 : 90), (fight.Hero.Battle.Turn, ArenaFight.HealthOf(fight.Enemies[0])));
     }
 
-    /// <summary>The hero's bar stands still until all chosen actions have been used.</summary>
+    /// <summary>
+    /// The hero's time bar stands still until all chosen actions have been used. If each key press added another
+    /// action meanwhile, the bar would never fill again.
+    /// </summary>
     [Fact]
     public void PressingKeysWhileChosenActionsRunDoesNotStopTheFight()
     {

@@ -15,10 +15,10 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class BattleChaosTests
 {
-    /// <summary>The first seed. To repeat a battle that failed, set this to its seed.</summary>
+    /// <summary>The seed of the first random battle. To repeat a battle that failed, set this to its seed.</summary>
     private const int First = 0;
 
-    /// <summary>The number of seeds. Raise it to try more of them.</summary>
+    /// <summary>The number of random battles, each with its own seed. Raise it to test more of them.</summary>
     private const int Count = 60;
 
     public static TheoryData<int> Seeds() => [.. Enumerable.Range(First, Count)];

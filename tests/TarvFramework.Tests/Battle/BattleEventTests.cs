@@ -83,7 +83,8 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// During the opening, all fighters are also locked, which means that they can't be removed when the scene is emptied for the battle.
+    /// Whatever its settings say, the opening also locks all fighters. Locked fighters stay registered even if
+    /// another scene is loaded for the battle.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

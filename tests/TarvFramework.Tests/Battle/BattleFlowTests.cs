@@ -27,7 +27,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// Several calls are needed before a battle can be fought. Each case leaves out one of them, so that nobody could ever win.
+    /// A battle can be fought only after several calls. Each case leaves out one of them. Nobody could ever win
+    /// such a battle, so starting it throws an exception.
     /// </summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
@@ -369,7 +370,10 @@ public class BattleFlowTests
         Assert.Equal((player, player, player.SpawnedObject), (group.FieldLeader, group.Leader, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>A player without a body would never be asked for an action in the fight.</summary>
+    /// <summary>
+    /// A character from the reserve isn't in the scene during the fight, and couldn't act. So the player
+    /// controls the old character until the fight ends.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ANewPlayerFromTheReserveAppearsAfterTheFight(bool hasLeftIt)
@@ -434,8 +438,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// The player is second in the battle group, and a reserve takes that place. The friend, who is first, then becomes
-    /// the player. Outside battles only the player has a body.
+    /// A reserve replaces the player in the battle group. The friend, who is first in that group, then becomes the player.
+    /// In battles, all members of the battle group have an object in the scene; outside battles, only the player has one.
     /// </summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]

@@ -27,7 +27,9 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
-    /// <summary>In a phase battle, the menu first asks who is to act.</summary>
+    /// <summary>
+    /// Tests the first menu of a battle. In a turn-based battle, it lists the commands. In a phase battle, it asks which member is to act.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.Phase)]
@@ -282,7 +284,9 @@ public class BattleMenuTests
         Assert.False(fight.Menus.IsOpen);
     }
 
-    /// <summary>The point is chosen by mouse or by keys, and is never farther away than the bomb flies.</summary>
+    /// <summary>
+    /// The player chooses by mouse or by keys where the bomb lands. The point is never farther away than the bomb can fly.
+    /// </summary>
     [Fact]
     public void APointOutOfReachIsNotTaken()
     {
@@ -343,7 +347,7 @@ public class BattleMenuTests
 
     #endregion
 
-    /// <summary>Something has already slowed the game down when the menu opens, in some cases to the menu's own speed.</summary>
+    /// <summary>The game's speed is already reduced when the battle menu opens, in some cases to the speed that the menu sets.</summary>
     [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(true, 0.1f)]
@@ -363,7 +367,10 @@ public class BattleMenuTests
         Assert.Equal((1, 1), (Tarv.Game.TimeScale, Clock.Scale));
     }
 
-    /// <summary>Presses random keys until the last enemy falls. The menus slow the game down and block all controls.</summary>
+    /// <summary>
+    /// Presses random keys in the battle menus, and then kills the enemies. An open menu slows the game down and
+    /// blocks the controls. Neither may outlast the battle.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]
@@ -386,7 +393,7 @@ public class BattleMenuTests
                 {
                     foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime, section.phase })
                         system.playerBattleMenu = system.cameraBattleMenu = true;
-                    // Without these settings, deaths would wait until the player has chosen.
+                    // Without these settings, deaths would wait until the player has chosen an action.
                     (section.turnBased.mode, section.turnBased.deathImmediately, section.turnBased.endImmediately) = (TurnBasedMode.Active, true, true);
                     (section.phase.activeCommand, section.phase.deathImmediately, section.phase.endImmediately) = (true, true, true);
                 }), type);
@@ -579,8 +586,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// Two exchanges are impossible: a member who is locked in the battle group can't give up their place,
-    /// and a guest who is already fighting needs none.
+    /// Two exchanges are impossible: a member who is locked in the battle group can't be replaced, and a
+    /// guest who is already fighting can't replace anybody.
     /// </summary>
     [Fact]
     public void OnlyPossibleExchangesAreOffered()

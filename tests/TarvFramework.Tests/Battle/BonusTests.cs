@@ -8,7 +8,7 @@ public class BonusTests
     private static StatusValueSetter[] Add(int health) => [new() { statusID = ArenaFight.Health, value = health }];
 
     /// <summary>
-    /// Each battle begins with some changes of status values. If one side has an advantage, the changes for that replace the usual ones.
+    /// Each battle begins with changes of status values. If one side has an advantage, other changes replace the usual ones.
     /// </summary>
     [Theory]
     [InlineData(false, 95, 95)]

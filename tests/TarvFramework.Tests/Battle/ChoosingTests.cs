@@ -17,7 +17,7 @@ public class ChoosingTests
 {
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
 
-    /// <summary>Starts a fight in which all bars are full at once, so that both members choose at the same time.</summary>
+    /// <summary>Starts a fight in which all time bars are full at once, so that both members choose at the same time.</summary>
     private static MenuFight ChooseTogether(Action<ActiveTimeBattle>? change = null, Action<ProjectBuilder>? fill = null) => new(type: BattleSystemType.ActiveTime, fill: project =>
     {
         fill?.Invoke(project);
@@ -87,7 +87,9 @@ public class ChoosingTests
         Assert.Equal((false, "-", "-"), (Tarv.Battle.MenuActive, fight.List, MenuFight.ListOf(fight.Friend)));
     }
 
-    /// <summary>The player's keys don't work in an enemy's menu, so the battle would wait for ever.</summary>
+    /// <summary>
+    /// The player's keys don't work in an enemy's menu. If this member's menu stayed open, the battle would wait forever.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
     [InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.ActiveTime, true)]
@@ -176,7 +178,7 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// While a member is aiming, key presses must go to the aiming, not to the list of members. Otherwise the battle would hang.
+    /// While a member is choosing a target, key presses belong to that choice, not to the list of members. Otherwise the battle would hang.
     /// </summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
@@ -468,8 +470,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant, even while the combatant is choosing. In the cases where an AI
-    /// takes over, menus don't open automatically: an open menu would stay open, and the player would go on choosing.
+    /// An event or a status effect can change who controls a combatant, even while the combatant is choosing. If the battle menu is open
+    /// when an AI takes over, the player still chooses the next action. So the cases with an AI run without a menu.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
@@ -519,7 +521,7 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2));
     }
 
-    /// <summary>The reserve has no body, so searching the scene wouldn't find this combatant. Only the battle knows them.</summary>
+    /// <summary>A member of the reserve has no body, so a search of the scene wouldn't find them. Only the battle knows them.</summary>
     [Fact]
     public void AReserveWithoutABodyCanChooseToo()
     {
@@ -642,7 +644,7 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// The ability to heal selects the hurt friend in advance. The back button is the first entry of the
+    /// The ability "Heal" selects the hurt friend in advance. The back button is the first entry of the
     /// list, so each target is one place further down.
     /// </summary>
     [Fact]

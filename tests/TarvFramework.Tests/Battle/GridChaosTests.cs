@@ -14,10 +14,10 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class GridChaosTests
 {
-    /// <summary>The first seed. To repeat a battle that failed, set this to its seed.</summary>
+    /// <summary>The seed of the first random battle. To repeat a battle that failed, set this to its seed.</summary>
     private const int First = 100;
 
-    /// <summary>The number of seeds. Raise it to try more of them.</summary>
+    /// <summary>The number of random battles, each with its own seed. Raise it to test more of them.</summary>
     private const int Count = 30;
 
     private static readonly Key[] Keys = [Key.Return, Key.Return, Key.RightControl, Key.Up, Key.Down, Key.Left, Key.Right];

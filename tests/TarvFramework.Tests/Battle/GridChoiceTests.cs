@@ -121,7 +121,9 @@ public class GridChoiceTests
         Assert.Equal(StepRun.Success, StepRun.Run(new GridOrientationSelectionStep { combatantObject = user }, [fight.Player]));
     }
 
-    /// <summary>The ability targets a combatant at first, and a cell afterwards.</summary>
+    /// <summary>
+    /// The ability first needs a combatant as its target. The test then changes it, so that it needs a cell and has no range limit.
+    /// </summary>
     [Fact]
     public void AnAbilityWithoutARangeLimitReachesTheWholeGrid()
     {

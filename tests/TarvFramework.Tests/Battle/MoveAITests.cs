@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests how combatants move by themselves, at five metres per second.</summary>
+/// <summary>Tests how combatants move by themselves. Their speed is five metres per second.</summary>
 public class MoveAITests
 {
     private static Duel Make(

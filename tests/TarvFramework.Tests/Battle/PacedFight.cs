@@ -36,7 +36,9 @@ internal sealed class PacedFight : IDisposable
         Tarv.Battle.LatestTurn += combatant => Turns.Add(NameOf(combatant));
     }
 
-    /// <summary>The names of all who have begun to choose, in that order.</summary>
+    /// <summary>
+    /// The name of each combatant who has begun to choose an action, in order. "nobody" means that a choice was cancelled.
+    /// </summary>
     public List<string> Turns { get; } = [];
 
     public World World => fight.World;
@@ -53,7 +55,7 @@ internal sealed class PacedFight : IDisposable
         combatant == null ? "nobody" : combatant == Hero ? "hero"
         : Enemies.IndexOf(combatant) is >= 0 and var enemy ? $"enemy {enemy + 1}" : $"friend {Friends.IndexOf(combatant) + 1}";
 
-    /// <summary>Begins the fight, with the speeds of the hero, the friends and the enemies.</summary>
+    /// <summary>Begins the fight. Each number is the speed of one fighter: the hero, his friends and their enemies.</summary>
     public PacedFight Begin(float hero, float[] friends, params float[] enemies)
     {
         SetSpeed(Hero, hero);

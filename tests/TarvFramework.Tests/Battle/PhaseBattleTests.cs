@@ -23,6 +23,7 @@ public class PhaseBattleTests
     /// The side with the higher value acts first. The player's side consists of a 6 and a 3, and the enemy has 7. So the enemy begins if
     /// only the highest value counts, and the player's side if its values are added up.
     /// </summary>
+    /// <param name="headStart">In how many rounds the player's side acts first in any case, because it has an advantage.</param>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
     [InlineData(false, 1, "hero, friend 1, enemy 1, enemy 1, hero, friend 1")]
@@ -38,7 +39,7 @@ public class PhaseBattleTests
         Assert.Equal(expected, string.Join(", ", fight.Turns.Take(6)));
     }
 
-    /// <summary>The order is checked again after every action, but must be inverted only once.</summary>
+    /// <summary>The order of a faction's members is checked again after every action, but must be inverted only once.</summary>
     [Fact]
     public void AnInvertedOrderStaysInverted()
     {

@@ -85,7 +85,9 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>A beast that the player has caught belongs to the player. So the scene must no longer remember where it stands.</summary>
+    /// <summary>
+    /// A caught enemy belongs to the player from then on. So the test also checks that the scene no longer remembers this enemy's position.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)

@@ -131,7 +131,7 @@ public class TurnBasedBattleTests
     {
         using var fight = Make(TurnBasedMode.Active, turns => turns.actionsPerTurn.actionsPerTurn = new(2.5f)).Begin(90, [], 10);
         fight.StepUntil(() => fight.Turns.Contains("enemy 1"));
-        // The hero cuts twice. Then he may choose once more with the half action that is left, but nothing is so cheap.
+        // The hero cuts twice. Half an action is left, so he is asked a third time, but everything costs more than that.
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }

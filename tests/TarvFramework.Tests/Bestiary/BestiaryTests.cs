@@ -37,7 +37,7 @@ public sealed class BestiaryTests : IDisposable
 
     private static BestiarySettings Settings => Tarv.GameSettings.bestiary;
 
-    /// <summary>Returns how often displays are notified of a change.</summary>
+    /// <summary>Makes a change, and returns how often displays were notified of it.</summary>
     private static int CountNotifications(Action change)
     {
         var notifications = 0;

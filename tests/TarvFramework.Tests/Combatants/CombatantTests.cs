@@ -182,7 +182,7 @@ public class CombatantTests
         Assert.True(handler.IsActiveGroup(0) && !handler.GroupExists(5));
     }
 
-    /// <summary>Each member has an inventory of their own.</summary>
+    /// <summary>In this test, each member has an inventory of their own. Only the leader's new items are announced.</summary>
     [Fact]
     public void WhenThePlayerLeavesTheNewLeadersFindsAreShown()
     {

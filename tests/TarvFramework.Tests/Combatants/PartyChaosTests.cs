@@ -7,7 +7,8 @@ using static TarvFramework.Tests.Fighters;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Lets members of a party equip things, learn, join and leave at random. Each piece of equipment gives, lends or requires something.
+/// Lets members of a party equip things, learn, join and leave at random. Many pieces of equipment need an ability, an item
+/// or an effect, and come off when their wearer loses it.
 /// </summary>
 public class PartyChaosTests
 {

@@ -17,7 +17,7 @@ public class PlayerGroupsTests
 
     /// <summary>
     /// A destroyed body stays in the scene until the end of the frame. If the next fight begins in the
-    /// same frame, the friend still needs a new one.
+    /// same frame, the friend must get a new body nevertheless.
     /// </summary>
     [Fact]
     public void AFriendWhoseBodyIsBeingDestroyedHasOneInTheNextFight()
@@ -55,7 +55,7 @@ public class PlayerGroupsTests
 
     /// <summary>
     /// A reserve without a body in the scene mustn't fight, or the blows would come from nowhere. In an ordinary battle, every fighter gets
-    /// a body. In a battle area, only the group's leader has one, and the leader is the friend here.
+    /// a body. In a battle area, only the group's leader has one, so the reserve can't fight there.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -100,7 +100,7 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A member from the reserve is about to replace the friend in the battle. While the friend is still retreating, an event already puts
+    /// A member from the reserve is about to replace a fighter in the battle. While this fighter is still retreating, an event already puts
     /// the new member into the battle group.
     /// </summary>
     [Theory]

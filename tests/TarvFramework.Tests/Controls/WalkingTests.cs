@@ -132,7 +132,7 @@ public class WalkingTests : IDisposable
     public void AFlatZoneCanForbidClicks()
     {
         Start();
-        // The zone is flat, so the click hits the ground below it. It has to be ignored all the same.
+        // The zone is flat, so the click hits the ground below it. The player must ignore this click all the same.
         Put("Zone", new(4, 0, 4), new(5, 0.1f, 0)).Add<NoClickMove>();
         Step(0.1f);
         Click(5, 0);

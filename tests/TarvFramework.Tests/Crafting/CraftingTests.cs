@@ -16,7 +16,7 @@ public sealed class CraftingTests : IDisposable
     /// <summary>The recipe that makes potions.</summary>
     private const int Brew = 0;
 
-    /// <summary>The recipe that makes elixirs, and uses itself up.</summary>
+    /// <summary>The recipe that makes elixirs. Crafting uses it up.</summary>
     private const int Distil = 1;
 
     /// <summary>The recipe that combines a sword of each level into a single one.</summary>
@@ -214,8 +214,8 @@ public sealed class CraftingTests : IDisposable
     }
 
     /// <summary>
-    /// The first recipe needs no ingredients, and must not be repeated for ever. The last herbs have a variable
-    /// of their own, and must be used up like the others.
+    /// Five herbs are on the list, and three of them have a variable. Brewing takes one herb each time, and has to use up all five. The
+    /// other recipe needs no herbs at all, and must not be repeated for ever.
     /// </summary>
     [Fact]
     public void EachCraftingFromTheListUsesUpItsIngredients()
@@ -277,7 +277,7 @@ public sealed class CraftingTests : IDisposable
             switch (random.Next(8))
             {
                 case < 4 when held.Count > 0:
-                    // The random quantity is often larger than the stack.
+                    // Often asks for more than the stack contains. That must not create any items.
                     var stack = held[random.Next(held.Count)];
                     PutOnList(stack, random.Next(1, stack.Quantity + 5));
                     break;

@@ -8,7 +8,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Checks every event step, including future ones: with its default settings, and in each kind of event, it must continue exactly once.
+/// Runs every event step in each kind of event, with its default settings. The event must then continue
+/// exactly once. New steps are tested automatically.
 /// </summary>
 public class EveryStepTests
 {

@@ -16,7 +16,7 @@ public class StepTests
     private static void Run(List<Combatant> they, params BaseEventStep[] steps) =>
         new MoveEvent { SelectedData = new("they", they) }.With(steps).StartEvent(null, null);
 
-    /// <summary>Returns after how many seconds the event was over.</summary>
+    /// <summary>Runs an event that has only this step, and returns how long it takes, in seconds.</summary>
     private static float TimeOf(BaseEventStep step, params List<WorldObject> objects)
     {
         var running = new MoveEvent(objects).With(step);

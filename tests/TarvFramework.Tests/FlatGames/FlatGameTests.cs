@@ -13,7 +13,7 @@ namespace TarvFramework.Tests.FlatGames;
 public class FlatGameTests
 {
     /// <summary>
-    /// The stories that both games play, each with its name. A story calls
+    /// Short stories, by their names. Each is played in a 3D game and in a flat one. A story calls
     /// <see cref="MapGame.Wait"/> whenever the two games should be compared.
     /// </summary>
     private static readonly Dictionary<string, Action<MapGame>> stories = new()
@@ -213,8 +213,8 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// A picture can be turned round, so that its front is on the other side. It must stay turned when it appears at a spawn
-    /// point, stands still or is loaded, and when the player changes.
+    /// In a flat game, the player's figure is a picture. It can be turned round, so that its front is on the other side. It must stay turned
+    /// when it appears at a spawn point, stands still or is loaded, and when another member of the group becomes the player.
     /// </summary>
     [Fact]
     public void PicturesCanBeTurnedRound()
@@ -239,7 +239,8 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// Even there, the camera's image isn't mirrored. With <paramref name="isHeld"/>, a camera border changes the height to −8.
+    /// The camera's image must not be mirrored at a negative height. With <paramref name="isHeld"/>, a
+    /// camera border changes the height from −15 to −8.
     /// </summary>
     [Theory]
     [InlineData(false, -15)]

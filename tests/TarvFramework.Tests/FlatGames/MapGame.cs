@@ -31,7 +31,9 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     private readonly World world = World.Create(new WorldSettings { Width = 1000, Height = 1000 });
     private readonly List<WorldObject> watched = [];
 
-    /// <summary>The place, direction and speed of each combatant and watched object at the end of each wait.</summary>
+    /// <summary>
+    /// The place, direction and speed of each combatant and watched object at the end of each call of <see cref="Wait"/>.
+    /// </summary>
     public List<Sight> Seen { get; } = [];
 
     public HorizontalPlaneType Plane => isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ;
@@ -123,7 +125,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return made;
     }
 
-    /// <summary>Gives an object a box as its collider, with its size from west to east and from south to north.</summary>
+    /// <summary>Gives an object a box-shaped collider. The two numbers are its size from west to east and from south to north.</summary>
     public ColliderBase Shape(WorldObject thing, float east, float north)
     {
         if (isFlat)
@@ -137,7 +139,9 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return box;
     }
 
-    /// <summary>Records this object, too, even if it isn't a combatant.</summary>
+    /// <summary>
+    /// Makes <see cref="Seen"/> record the movements of an object that isn't a combatant. Combatants are always recorded.
+    /// </summary>
     public void Watch(Component thing) => watched.Add(thing.WorldObject);
 
     public void Wait(float seconds = 0.1f)
@@ -162,7 +166,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
             motion?.HorizontalSpeed ?? 0, motion?.InAir ?? false);
     }
 
-    /// <summary>Runs an event with this object as its actor.</summary>
+    /// <summary>Runs an event that consists of these steps, with the given object as its actor.</summary>
     public static void Play(WorldObject actor, params BaseEventStep[] steps) => Tarv.Core.RootObject!.Add<GameEventTicker>()
         .StartEvent(new GameEvent { actor = [new(ActorType.StartingObject)] }.With(steps).ToAsset(), null, actor, null, inPause: false);
 

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Checks that everything a game has started ends with it, whatever comes next.</summary>
+/// <summary>Checks that everything that a game has started, such as its events, ends before the next game begins.</summary>
 public sealed class NextGameTests : SavingGame
 {
     private static ChangeGameVariable Count =>

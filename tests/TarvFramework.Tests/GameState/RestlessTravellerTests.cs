@@ -54,7 +54,7 @@ public sealed class RestlessTravellerTests : SavingGame
                 if (kept[slot] != null && written[slot] != File.ReadAllText(FileOf(slot)))
                     kept[slot] = null;
         }
-        // However the journey has ended, each saved game must be complete and leave the player free.
+        // Whatever has happened on the journey, each saved game must be complete. After loading it, nothing may still block the player.
         for (var slot = 0; slot < Slots; slot++)
             if (kept[slot] is { } journey)
             {

@@ -85,7 +85,7 @@ public sealed class SaveGameTests : SavingGame
             "cut" => text[..(text.Length * 9 / 10)],
             // The new time makes this the newest save, which a retry loads first.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
-            // If an older game loaded this save, everything that only the newer version knows would be lost.
+            // The game must refuse a save of a newer version. Otherwise, everything that only the newer version knows would be lost.
             "newer" => Regex.Replace(text, @"(?<=version\W+)\d+", "99"),
             _ => damage,
         });
@@ -108,12 +108,13 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Continue());
     }
 
-    /// <summary>The game was saved by another version, which has a different number of items and quests.</summary>
+    /// <summary>The game is saved by a version with the given numbers of items and quests. The current version has two of each.</summary>
     [Theory]
     [InlineData(2, 2, false)]
     [InlineData(3, 2, true)]
     [InlineData(1, 2, false)]
-    // This version has more items, but fewer quests. Content was removed, not only added, so the save doesn't count as newer.
+    // The game was saved by a version with more items, but fewer quests. Newer versions never have
+    // fewer quests, so the save doesn't count as newer.
     [InlineData(3, 1, false)]
     public void ASaveOfAVersionWithMoreContentIsLeftToThatVersion(int items, int quests, bool isNewer)
     {
@@ -298,8 +299,8 @@ public sealed class SaveGameTests : SavingGame
     }
 
     /// <summary>
-    /// The first game is saved while the clock wrongly shows the year 2040. Files store the time as a number of seconds, which isn't large
-    /// enough for this year. Earlier builds stored the highest possible number instead, so no later save counted as newer.
+    /// The first game is saved while the clock wrongly shows the year 2040. Files store the time as a 32-bit number of seconds, which only
+    /// reaches the year 2038. Earlier builds stored the highest possible number instead, so no later save counted as newer.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -166,7 +166,7 @@ public sealed class SavedFormTests : IDisposable
     /// <summary>Keys whose values are different in each saved game, such as its time. The comparison leaves them out.</summary>
     private static readonly string[] fleeting = ["version", "savetimestamp", "saveCount", "time", "endAfter"];
 
-    /// <summary>Returns each value with its path from the top.</summary>
+    /// <summary>Returns a line for each value of a saved game: the path of the element that contains it, and the value.</summary>
     private static IEnumerable<string> Lines(string text)
     {
         var way = new Stack<string>([""]);

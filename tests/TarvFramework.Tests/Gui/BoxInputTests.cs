@@ -12,7 +12,7 @@ public sealed class BoxInputTests() : BoxInputProofs(GUISystemType.LegacyGUI);
 
 public sealed class BoxInputOnCanvasTests() : BoxInputProofs(GUISystemType.NewUI);
 
-/// <summary>A value in a box, which changes whenever the test says so.</summary>
+/// <summary>Stands for the values that a box shows. Tests call <see cref="Changed"/> to report a change.</summary>
 internal sealed class Counter : HUDWrapper
 {
     public Notify? Changed;

@@ -184,7 +184,9 @@ public class CanvasBoxTests
         Assert.Equal(["Image 1", "Image 2", "Image 3"], NamesBelow(Tarv.GUI.GetLayerImageObject(0)!));
     }
 
-    /// <summary>A fade that only changes the alpha keeps the colour of the previous fade.</summary>
+    /// <summary>
+    /// The first fade makes the screen white. The second one only changes the alpha, so the scene must reappear from white, not from black.
+    /// </summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
     {
@@ -322,9 +324,9 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// A finger that rests on the screen, for example on a stick, must not keep another finger from choosing an answer.
-    /// Later, a finger presses a button, and is lifted only after the button's box has closed and another box has opened in
-    /// its place. This must not choose an answer in the new box.
+    /// A finger that rests on the screen, for example to walk, must not keep another finger from choosing an answer. Later,
+    /// a finger presses a button, and is lifted only after the button's box has closed and another box has opened in its
+    /// place. This must not choose an answer in the new box.
     /// </summary>
     [Fact]
     public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()

@@ -77,7 +77,7 @@ public class ConsoleHUDTests
     {
         using var world = Start(console => console.consoleTypeID = [Fights, Finds, Fights]);
         Assert.Equal("coin sword", Shown);
-        // The console doesn't count as a menu, which would disable the keys for fighting.
+        // The console must not count as a menu. Otherwise the keys for fighting would be disabled while it is shown.
         Assert.False(Tarv.GUI.IsControlShown());
     }
 

@@ -10,7 +10,7 @@ public sealed class DialogueContentTests() : DialogueContentProofs(GUISystemType
 
 public sealed class DialogueContentOnCanvasTests() : DialogueContentProofs(GUISystemType.NewUI);
 
-/// <summary>Tests dialogues in both GUIs. The player can't tell which one a dialogue uses.</summary>
+/// <summary>Tests dialogues, which must work in the same way in both GUIs: the immediate one and the one on a canvas.</summary>
 public abstract class DialogueContentProofs(GUISystemType gui)
 {
     private World Start(params Func<GUIBoxSetting>[] boxes) =>

@@ -103,7 +103,7 @@ public class GameOptionTests
     }
 }
 
-/// <summary>A component in a scene, such as that of the title.</summary>
+/// <summary>A component that counts how often a button has called its method.</summary>
 public sealed class Gong : Script
 {
     public int strokes;

@@ -13,7 +13,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class HUDTests
 {
-    /// <summary>A health bar that records for whom it was made, and how long it was.</summary>
+    /// <summary>A health bar that records its combatant and its width whenever its labels are created.</summary>
     private sealed class RecordingBar : HUDStatus
     {
         public readonly List<(Combatant Combatant, float Length)> Lines = [];
@@ -205,7 +205,7 @@ public class HUDTests
             Assert.Equal((1, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
         }
 
-        // The HUDs are also created again when the language changes.
+        // Closes the HUDs and creates them again in the next frame. This also happens when the language changes.
         Tarv.GUI.RecreateHUDs();
         Assert.False(Tarv.GUI.AnyHUD);
         duel.Step(0.1f);
@@ -272,7 +272,7 @@ public class HUDTests
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Foe.SpawnedObject!.Add<MeshRenderer>();
         duel.Step(0.1f);
-        // In addition to the HUDs of the fighters, there is one that belongs to nobody.
+        // The GUI also has a HUD of this kind that belongs to no combatant. It must stay closed.
         Assert.False(Tarv.GUI.AnyHUD);
         foreach (var fighter in new[] { duel.Hero, duel.Foe })
         {

@@ -27,7 +27,7 @@ public class NavigationHUDTests
         return duel;
     }
 
-    /// <summary>Returns the positions of the entries, after the bar has had time to follow.</summary>
+    /// <summary>Lets a few frames pass, so that the bar is up to date. Returns the positions of its entries from left to right.</summary>
     private static string Places(Duel duel, NavigationHUDContent bar)
     {
         for (var i = 0; i < 3; i++)

@@ -180,7 +180,9 @@ public class ShortcutHUDTests
         Assert.Equal(1, slot.TakeShortcut(hero, out _)?.ID);
     }
 
-    /// <summary>The ability moves to another slot when gaps are closed.</summary>
+    /// <summary>
+    /// The ability moves twice: the player drags it to another slot, and then the gaps between the filled slots are closed.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ASlotKeepsTheChosenLevelOfItsAbilityWhenItMoves(bool isGroup)

@@ -93,7 +93,7 @@ public class TextCodeTests
         Assert.Same(TextHelper.ReplaceSpecials(text, variables), TextHelper.ReplaceSpecials(text, variables));
     }
 
-    /// <summary>The text of a definition can refer to definitions of kinds that are loaded later.</summary>
+    /// <summary>The text of a log can itself contain codes, for example for the name of a language.</summary>
     [Fact]
     public void CodesInTheTextOfALogAreReplacedToo()
     {

@@ -7,10 +7,10 @@ using Xunit;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>Tests the buttons and sticks of a HUD in the corner of the screen, used with fingers.</summary>
+/// <summary>Tests the buttons and sticks on the screen that the player uses with fingers.</summary>
 public class TouchControlTests
 {
-    // The game itself uses the first keys.
+    // The indexes of the input keys for these tests. The game itself uses the first ones.
     private const int Right = 20, Up = 21, Jump = 22;
 
     private static World Start(Func<HUDControl[]> controls, GUISystemType gui = GUISystemType.LegacyGUI)
@@ -92,7 +92,7 @@ public class TouchControlTests
             world.Step(0.02f);
         Assert.Equal(0, PressedPictures(gui));
 
-        // When the HUD disappears, its controls are released, even if fingers are still on the screen.
+        // When the HUD disappears, its sticks and buttons count as released, even if fingers are still on them.
         Tarv.Game.Running = false;
         world.Step(0.02f);
         world.Step(0.02f);

@@ -12,7 +12,10 @@ public class ValueBarTests
 
     private static BarImage Colored(int color) => new() { color = color };
 
-    /// <summary>Makes a bar image with these colours: 0 filled, 1 empty, 2 gained, 3 perhaps gained, 4 lost, 5 perhaps lost.</summary>
+    /// <summary>
+    /// Makes a bar image in which each part has its own colour: 0 is the filled part, 1 the empty one, 2
+    /// gained, 3 perhaps gained, 4 lost, 5 perhaps lost.
+    /// </summary>
     private static ValueBarImage Step(float percent = 100) => new()
     {
         percent = percent, image = Colored(0), useEmpty = true, emptyImage = Colored(1), usePositiveChanges = true, positiveChangesImage = Colored(2),

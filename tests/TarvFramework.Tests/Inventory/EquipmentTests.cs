@@ -91,7 +91,7 @@ public class EquipmentTests
     {
         using var world = Start();
         var hero = Make();
-        // By mistake, the helmet also blocks its own part.
+        // The settings of this helmet contain a mistake: it also blocks the part on which it is worn.
         PutOn(hero, Head, Give(hero, EquipSet.Armor, Helmet));
         Assert.Equal("- - Helmet x", Worn(hero));
         PutOn(hero, Face, Give(hero, EquipSet.Armor, 1));

@@ -17,7 +17,9 @@ public class EquipmentViewerTests : IDisposable
     private readonly Combatant hero;
     private readonly WorldObject body;
 
-    /// <summary>Makes a hero with a viewer at each hand. The odachi fills both hands, and the cloak is only a material.</summary>
+    /// <summary>
+    /// Makes a hero with a viewer at each hand. The odachi fills both hands. The cloak has no object: it only changes the hand's material.
+    /// </summary>
     public EquipmentViewerTests()
     {
         world = new Fighters

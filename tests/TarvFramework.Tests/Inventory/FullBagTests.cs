@@ -61,7 +61,7 @@ public class FullBagTests
 
     private static IEnumerable<ItemCollector> Drops => World.Current.FindAll<ItemCollector>();
 
-    /// <summary>Counts the pieces of each kind, wherever they are.</summary>
+    /// <summary>Counts the pieces of each kind that are in the bag, worn or lying on the ground.</summary>
     private static string Count()
     {
         IEnumerable<IShortcut> worn = [Hero.Equipment[0].Equipment!, Hero.Equipment[1].Equipment!];

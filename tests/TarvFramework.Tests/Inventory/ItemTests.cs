@@ -236,8 +236,8 @@ public class ItemTests
     }
 
     /// <summary>
-    /// The expected text has one letter for each item: herb, salt, rice, tea, stone. It is "n" if the hero can't use the item after eating
-    /// the salt, otherwise "y". Salt and rice are food. Tea is a drink, and drinks are a subtype of food.
+    /// The expected text has one letter for each item: herb, salt, rice, tea, stone. The letter is "n" if the hero can't use the item after
+    /// eating the salt, otherwise "y". Salt and rice are food. Tea is a drink, and drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]
@@ -302,7 +302,7 @@ public class ItemTests
         Assert.Equal(canPay, cost.CanUse(Make(), null, null));
     }
 
-    /// <summary>No turns pass in the field, but seconds do.</summary>
+    /// <summary>Outside battles no turns pass, but seconds do.</summary>
     [Theory]
     [InlineData(EndAfter.Turn, "yy"), InlineData(EndAfter.Time, "nn")]
     public void ReuseTimesInTurnsDoNotApplyInTheField(EndAfter type, string usable)

@@ -13,8 +13,8 @@ public class AIMenuTests
     private const int Courage = 0, Patience = 1, Rage = 2;
 
     /// <summary>
-    /// Opens a menu with two slots for behaviours. The hero has three: courage, which he owns only once, patience, which fits
-    /// into several slots, and rage, which fits into only one.
+    /// Opens a menu with two slots for the hero's three behaviours. Patience can fill both slots at once. Courage can't, because the hero
+    /// owns it only once. Rage can't, because its settings don't allow it.
     /// </summary>
     private static PlayedMenu Open(Action<AIBehaviourMenuPart>? set = null)
     {

@@ -11,8 +11,8 @@ public class AbilityTreeMenuTests
     private const int Sword = 0, Stance = 1, Songs = 2;
 
     /// <summary>
-    /// Opens a menu with three ability trees: the sword, the stances, which are a part of it, and songs. The hero has
-    /// learned only the first two trees, and has 25 points.
+    /// Opens a menu with three ability trees: "Sword", "Stances" (a part of "Sword") and "Songs". The hero has learned "Sword" and "Stances",
+    /// and has 25 points.
     /// </summary>
     private static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
     {
@@ -112,7 +112,7 @@ public class AbilityTreeMenuTests
     }
 
     /// <summary>
-    /// The notice was open before the game was paused, so it can't react to keys during the pause. It must not keep the focus.
+    /// The paused box is a notice that was already open. It can't react to keys during the pause, so it must not keep the focus.
     /// </summary>
     [Fact]
     public void AListThatPausesTheGameTakesTheFocusFromAPausedBox()

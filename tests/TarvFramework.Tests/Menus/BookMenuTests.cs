@@ -89,7 +89,10 @@ public class BookMenuTests
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
 
-    /// <summary>The button in the text must belong to the quest that is shown.</summary>
+    /// <summary>
+    /// While the text about a quest is open, a key switches to the next type of quests. The text must change too. Otherwise the
+    /// player would read about one quest, but the button below the text would change another.
+    /// </summary>
     [Fact]
     public void AnOpenTextFollowsTheTypeKey()
     {
@@ -271,7 +274,7 @@ public class BookMenuTests
         Assert.Equal(("Land", "Grove, Plain", "!Bear, !Wolf, Back"), (menu["Types"], menu["List"], menu["Next"]));
         for (var i = 0; i < 3; i++)
             menu.Press(Key.Return);
-        // The player has looked at the bear's entry. So it has lost its mark, an exclamation mark, but only in this area.
+        // New entries are marked with an exclamation mark. The bear's entry has lost its mark, because the player has looked at it.
         Assert.Equal(("Bear, !Wolf, Back", "Life ???|Bear"), (menu["Next"], PlayedMenu.Say("Page")));
         menu.Press(Key.Tab);
         Assert.Equal("Life 100|Wolf", PlayedMenu.Say("Page"));
@@ -280,6 +283,7 @@ public class BookMenuTests
         // After the last entry, the key goes on to the first one. It skips the back button in between.
         menu.Press(Key.Tab);
         Assert.Equal("More on Bear", PlayedMenu.Say("Page"));
+        // In the other area, the wolf's entry is still new.
         menu.Press(Key.RightControl);
         menu.Press(Key.RightControl);
         menu.Press(Key.Down);

@@ -169,7 +169,9 @@ public class EquipmentMenuPartTests
         Assert.Equal("Empty, Empty, (Empty), (Empty)", menu["Parts"]);
     }
 
-    /// <summary>Returns the pieces that a combatant has in the inventory or wears.</summary>
+    /// <summary>
+    /// Returns the size of each stack in a combatant's inventory, and the names of the worn pieces, for example "1 Sword".
+    /// </summary>
     private static string Owned(Combatant somebody) => string.Join(" ",
         somebody.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity}")
             .Concat(somebody.Equipment.GetWorn(-1).Select(piece => piece.GetName())));

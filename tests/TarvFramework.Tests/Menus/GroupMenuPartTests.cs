@@ -66,7 +66,7 @@ public class GroupMenuPartTests
     public void TheLastFighterCannotBeRemoved()
     {
         using var menu = Open(members: "AB");
-        // A damaged saved game could contain a battle group of this size.
+        // A damaged saved game could contain such a number. The menu must not list that many empty places.
         Tarv.Battle.PlayerMaxBattleGroupSize = 100_000_000;
         Assert.Equal(("A, B, Empty", ""), (menu["Battle"], menu["Others"]));
         menu.Press(Key.Down);

@@ -257,7 +257,7 @@ public class MenuDialogueTests
         }
     }
 
-    /// <summary>A game can end while the player is still choosing, for example because an event loads another one.</summary>
+    /// <summary>A game can end while the player is still choosing, for example because an event loads another game.</summary>
     [Fact]
     public void DialoguesEndWithTheirGame()
     {

@@ -98,8 +98,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The code that has opened the screen waits for its end. The screen hasn't ended while something else is open that can lead back to
-    /// it, such as the dialogue for saving. The code is notified exactly once.
+    /// The code that has opened the screen is notified once, after the screen has ended. The screen hasn't ended while another dialogue
+    /// is open that can lead back to it, such as the one for saving.
     /// </summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
@@ -133,8 +133,8 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The bag's screen is set to close after use, and not to return to the screen that has opened it. But here a dialogue keeps the bag
-    /// open. When the player leaves it later, the screen that has opened it must open again.
+    /// The bag is set to close after use, without returning to the screen that has opened it. But here a dialogue keeps the bag open. When
+    /// the player closes the bag later, the screen that has opened it must appear again.
     /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()
@@ -195,7 +195,7 @@ public class MenuPartTests
         PlayedMenu.Open(group, Buttons(call));
         Assert.Contains("Health 100", Texts);
 
-        // Declining leads back to the buttons.
+        // Cancelling the choice of a user leads back to the buttons.
         menu.Press(Key.Return, Key.RightControl);
         Assert.Equal("[Status] Back", PlayedMenu.Shown);
         if (scope != MenuCombatantScope.Current)

@@ -14,7 +14,8 @@ internal sealed class PlayedMenu : IDisposable
 {
     private readonly World world;
 
-    /// <param name="world">A running game. <see cref="this[string]"/> needs the box templates of <see cref="Boxes"/>.</param>
+    /// <param name="world">A running game. Tests that read boxes with <see cref="this[string]"/> have to start it with
+    /// <see cref="Boxes"/>.</param>
     /// <param name="parts">The parts of the first screen. Without any parts, no screen opens until <see cref="Open"/> is called.</param>
     public PlayedMenu(World world, params BaseMenuPart[] parts)
     {
@@ -61,7 +62,7 @@ internal sealed class PlayedMenu : IDisposable
         return button.Get<CanvasButton>()!.Interactable ? text : $"({text})";
     }
 
-    /// <summary>The buttons of an open box.</summary>
+    /// <summary>The texts of the buttons in an open box, separated by commas. The texts of inactive buttons are in brackets.</summary>
     public string this[string box] => string.Join(", ", ButtonsOf(box).Select(TextOf));
 
     /// <summary>The name of the focused box's template.</summary>

@@ -113,7 +113,7 @@ public class QuantityTests
         Assert.Equal([13], owner.Quantities);
     }
 
-    /// <summary>The box's other buttons can have any alignment.</summary>
+    /// <summary>The alignment is set for the box's other buttons. It must not affect the buttons that change the quantity.</summary>
     [Theory]
     [InlineData(TextAlignment.Left)]
     [InlineData(TextAlignment.Right)]

@@ -128,7 +128,7 @@ public class ResearchMenuTests
         Assert.Equal((ResearchItemState.Unresearched, 25), Bought);
     }
 
-    /// <summary>The tree disappears while the player is being asked.</summary>
+    /// <summary>The research tree is removed while the menu asks the player whether to start the research.</summary>
     [Fact]
     public void AnAnswerAboutARemovedTreeDoesNothing()
     {

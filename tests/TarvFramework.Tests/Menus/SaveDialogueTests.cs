@@ -81,7 +81,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    /// <summary>If a saved game would be lost, the first answer is "no".</summary>
+    /// <summary>If saving would overwrite a saved game, "no" is selected when the question appears.</summary>
     [Fact]
     public void OnlyAUsedSlotNeedsAnExplicitYes()
     {
@@ -232,7 +232,7 @@ public sealed class SaveDialogueTests : IDisposable
         });
         point.Interact();
         Pass();
-        // This slot can't be written.
+        // Chooses the second slot, which can't be written.
         Assert.Equal("save", Press(Key.Down, Key.Return, Key.Return));
         Assert.NotEmpty(EngineLog.Lines);
     }

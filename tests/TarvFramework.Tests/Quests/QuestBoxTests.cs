@@ -10,7 +10,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Quests;
 
-/// <summary>Tests quests in the boxes in which players see them.</summary>
+/// <summary>Tests the boxes that show quests to the player.</summary>
 public class QuestBoxTests
 {
     private const int Hunt = 0, Errand = 1, Bring = 0, Rest = 1, Herb = 0, Medal = 1;

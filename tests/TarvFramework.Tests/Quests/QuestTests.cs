@@ -135,7 +135,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(0, Allocated.ByRepeating(static () => Tarv.Game.Variables.Set("steps", 1f)));
     }
 
-    /// <summary>The first task ends the quest, and the other one needs the same herbs.</summary>
+    /// <summary>Two tasks of the quest need the same herbs. The first of them ends the quest when it is finished.</summary>
     [Fact]
     public void ItemsThatEndAQuestAlsoCountForItsOtherTask()
     {

@@ -84,7 +84,8 @@ public sealed class CameraEventTests : IDisposable
     }
 
     /// <summary>
-    /// A cut scene can lead the player out of the trigger. The camera then stays where it is until the cut scene is over.
+    /// The trigger keeps the camera on a tower while the player is inside. If a cut scene leads the player out, the
+    /// camera stays on the tower until the cut scene is over.
     /// </summary>
     [Fact]
     public void TheCameraReturnsWhenThePlayerRegainsControl()

@@ -90,7 +90,7 @@ public class ItemCollectorTests : IDisposable
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5), Gain(Herb, 1)]));
         chest.Interact();
         Pass();
-        // There is no room for another herb, so its button does nothing.
+        // Takes two potions and tries to take the herb. There is no room for another herb, so its button does nothing.
         foreach (var choice in new[] { 0, 0, 1 })
         {
             Tarv.GUI.Focus!.Content!.Selection = choice;

@@ -12,7 +12,7 @@ public class TeleportTests
         public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
     }
 
-    /// <summary>Starts a game with three teleports to scenes of the same names. The second one is blocked.</summary>
+    /// <summary>Starts a game with three teleports, A, B and C. Each leads to the scene with its name. Teleport B is blocked.</summary>
     private static World Start(ContentFiles files)
     {
         foreach (var scene in new[] { "start", "A", "B", "C" })

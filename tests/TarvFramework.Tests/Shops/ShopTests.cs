@@ -32,7 +32,7 @@ public class ShopTests
         foreach (var ware in new[] { "Potion", "Sword", "Cut" })
             visit.Click("Goods", ware);
         Assert.Equal((35, "1 Potion, 1 Sword", true), (visit.Money, visit.Bag, visit.Hero.Abilities.HasLearned(ShopVisit.Cut, 1)));
-        // The shop had only one sword, which is sold. The button for the cut is inactive, because the hero has learned the cut.
+        // The hero has bought the shop's only sword. He has also learned the ability "Cut", so its button is inactive.
         Assert.Equal("Potion 10, (Cut 25)", visit["Goods"]);
 
         visit.Press(Key.RightControl);
@@ -41,7 +41,7 @@ public class ShopTests
         Assert.Equal(("Potion 5, Sword 15", 0), (visit["Goods"], Tarv.GUI.Focus!.Content!.Selection));
         visit.Click("Goods", "Sword");
         Assert.Equal((50, "1 Potion"), (visit.Money, visit.Bag));
-        // The list for selling closes with its last item.
+        // When the last item is sold, the list for selling closes.
         visit.Click("Goods", "Potion");
         Assert.Equal("Buy, (Sell), Exit", visit["Mode"]);
         visit.Click("Mode", "Exit");
@@ -201,7 +201,7 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>The immediate GUI handles clicks while it draws, so a click can change the lists in the middle of being drawn.</summary>
+    /// <summary>The immediate GUI handles clicks while it draws, so a click can change the lists while they are being drawn.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Same, 950)]
     [InlineData(MenuBoxDisplay.One, 650)]
@@ -254,7 +254,7 @@ public class ShopTests
 
     #endregion
 
-    /// <summary>An event pays the player, and gives him something that comes earlier in the list.</summary>
+    /// <summary>While the player is selling an item, he receives money and another item, which comes earlier in the list.</summary>
     [Fact]
     public void TheSelectedItemIsSoldWhateverIsFoundMeanwhile()
     {

@@ -9,7 +9,9 @@ public class ShopTradeTests
 {
     #region Quantities
 
-    /// <summary>100 gold are enough for three at a price of 30. The stock may be smaller, or the inventory may have less room.</summary>
+    /// <summary>
+    /// 100 gold is enough for three swords at a price of 30. In some cases, the shop has fewer swords, or the inventory has less room.
+    /// </summary>
     [Theory]
     [InlineData(QuantityType.All, 9, -1, 3)]
     [InlineData(QuantityType.All, 2, -1, 2)]

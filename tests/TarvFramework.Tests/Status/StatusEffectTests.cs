@@ -360,8 +360,8 @@ public class StatusEffectTests
     }
 
     /// <summary>
-    /// <paramref name="expected"/> has a letter for each item: a herb, salt, tea and a stone. It is "n" if the effect concerns the item,
-    /// otherwise "y". Salt is food. Tea is a drink, and drinks are a subtype of food.
+    /// <paramref name="expected"/> says for each of four items whether the effect leaves it alone: "y" for yes, "n" for no. The items are
+    /// herb, salt, tea and stone, in this order. Salt is food. Tea is a drink, and drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]

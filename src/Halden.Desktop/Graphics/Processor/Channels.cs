@@ -5,7 +5,7 @@ using System.Runtime.Intrinsics.X86;
 
 namespace Halden.Desktop;
 
-/// <summary>The colours of eight pixels, or eight directions.</summary>
+/// <summary>Red, green and blue of eight pixels, or X, Y and Z of eight directions.</summary>
 internal readonly struct Channels(Vector256<float> x, Vector256<float> y, Vector256<float> z)
 {
     public readonly Vector256<float> X = x, Y = y, Z = z;
@@ -37,7 +37,7 @@ internal readonly struct Channels(Vector256<float> x, Vector256<float> y, Vector
     public Channels Mix(Color other, Vector256<float> share) => new(
         X + (Vector256.Create(other.R) - X) * share, Y + (Vector256.Create(other.G) - Y) * share, Z + (Vector256.Create(other.B) - Z) * share);
 
-    /// <summary>Returns opaque colours in bytes.</summary>
+    /// <summary>Returns the colours as opaque pixels of four bytes: red, green, blue and alpha.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector256<uint> Pack() => Pack(X) | Pack(Y) << 8 | Pack(Z) << 16 | Vector256.Create(0xFF000000);
 

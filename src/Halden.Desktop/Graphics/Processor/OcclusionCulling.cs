@@ -7,9 +7,8 @@ using System.Runtime.Intrinsics;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Finds meshes that are completely hidden, for example trees behind a row of houses, so that they needn't be drawn. For that it reads the
-/// depths of what has already been drawn. Software rendering shares its memory with us, so this takes much less time than drawing
-/// the hidden meshes. A mesh only counts as hidden if nothing of it could be seen, so the image stays exactly the same.
+/// Finds meshes that are completely hidden, for example trees behind a row of houses, so that they needn't be drawn. The image stays
+/// exactly the same. Used only without a graphics card, since drawing hidden meshes then takes much longer than finding them.
 /// </summary>
 internal sealed unsafe class OcclusionCulling : IDisposable
 {
@@ -19,10 +18,10 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     /// <summary>The width and height of the blocks whose greatest depth is kept, in pixels.</summary>
     private const int Block = 8;
 
-    /// <summary>Number of triangles that must be hidden for the test to be worth its time.</summary>
+    /// <summary>Minimum number of hidden triangles that a search for hidden meshes has to find to be worth its time.</summary>
     private const int Worthwhile = 4000;
 
-    /// <summary>Number of frames without a test after one that wasn't worthwhile.</summary>
+    /// <summary>Number of frames until the next search for hidden meshes, if the last one wasn't worth its time.</summary>
     private const int Rest = 20;
 
     /// <summary>The minimum difference of depths at which a mesh counts as hidden behind others. It allows for rounding.</summary>
@@ -38,7 +37,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     private Viewport viewport;
     private Matrix4x4 toClip;
 
-    /// <param name="Version">The version of the mesh that <paramref name="Boxes"/> contain.</param>
+    /// <param name="Version">The version of the mesh for which <paramref name="Boxes"/> were calculated.</param>
     private sealed record Parts(int Version, Box[] Boxes);
 
     /// <summary>Whether <see cref="Hides"/> can be called in this pass.</summary>
@@ -91,8 +90,8 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     public void Dispose() => depths?.Dispose();
 
     /// <summary>
-    /// Returns boxes that contain all triangles of a mesh. Together they fit it more closely than its bounds: a tree's bounds
-    /// reach higher above a roof than the tree.
+    /// Returns boxes that together contain all triangles of a mesh. They fit it more closely than its bounds, which also contain much empty
+    /// space. For example, a corner of a tree's bounds can be visible beside a house that hides the whole tree.
     /// </summary>
     private Box[] PartsOf(Mesh mesh)
     {
@@ -139,7 +138,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
         // One pixel more on each side allows for rounding.
         var (left, right) = (Column(min.X, -1), Column(max.X, 1));
         var (bottom, top) = (Row(min.Y, -1), Row(max.Y, 1));
-        // Pixels that don't fill a whole block aren't summed up.
+        // The last pixels of the image may not fill a whole block. Their depths aren't known, so the box counts as visible there.
         if (right >= columns || top >= rows)
             return false;
         var nearest = min.Z / 2 + 0.5f - Margin;
@@ -156,7 +155,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
     private int Row(float y, int more) =>
         (int)Math.Clamp(viewport.Y + (y / 2 + 0.5f) * viewport.Height + more, 0, depths!.Height - 1) / Block;
 
-    /// <summary>Finds the greatest depth in each block.</summary>
+    /// <summary>Finds the greatest depth in each block of pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void SumUp()
     {

@@ -36,7 +36,7 @@ internal static unsafe class PixelCopy
     /// <summary>Reads the depths of a camera's image, as floats from 0 to 1.</summary>
     public static void ReadDepths(uint texture, PixelMemory to) => Read(texture, Depth, Floats, to);
 
-    /// <summary>Reads the depths of a shadow map, as integers of 32 bits.</summary>
+    /// <summary>Reads the depths of a shadow map, as 32-bit integers.</summary>
     public static void ReadShadows(uint texture, PixelMemory to) => Read(texture, Depth, Integers, to);
 
     /// <summary>Replaces a texture's colours.</summary>
@@ -62,7 +62,7 @@ internal static unsafe class PixelCopy
     /// row. The texture's pixels do so too, so that the driver only needs to copy bytes.
     /// </summary>
     /// <param name="texture">A texture that <see cref="MatchWindow"/> has prepared.</param>
-    /// <param name="frame">A framebuffer with that texture.</param>
+    /// <param name="frame">The framebuffer to which <paramref name="texture"/> is attached.</param>
     public static void Show(uint texture, uint frame, int width, int height, uint* colors)
     {
         Rlgl.EnableTexture(texture);

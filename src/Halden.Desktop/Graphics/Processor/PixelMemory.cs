@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>An image in our own memory, for the processor's vector instructions. Its outermost pixels are repeated around it.</summary>
+/// <summary>
+/// An image in the game's own memory, outside OpenGL, for the processor's vector instructions. Its outermost pixels are repeated around it.
+/// </summary>
 internal sealed unsafe class PixelMemory : IDisposable
 {
     /// <summary>The number of pixels that one vector instruction handles. The border around the image is just as wide.</summary>

@@ -38,7 +38,8 @@ internal sealed unsafe class PixelStretcher : IDisposable
         weights = (ulong*)NativeMemory.AlignedAlloc(count * sizeof(ulong), 64);
         var i = 0;
         for (var next = 0; next < width; next += Group)
-            // Vectors are packed half by half, which exchanges the second and the third pair of pixels.
+            // Blend packs each half of a vector separately, which swaps the second and the third
+            // pair of pixels. This order swaps them back.
             foreach (var x in (ReadOnlySpan<int>)[0, 1, 4, 5, 2, 3, 6, 7])
             {
                 var (column, weight) = Find(Math.Min(next, width - Group) + x, width, from.Width);

@@ -9,9 +9,9 @@ namespace Halden.Desktop;
 
 /// <summary>The same values as the uniforms of light.vert.</summary>
 /// <param name="ToShadow">The matrix from the camera's clip space to a position in the shadow map and a depth.</param>
-/// <param name="Middle">The position in the map around which shadows are shown.</param>
+/// <param name="Middle">The position in the shadow map around which shadows are shown.</param>
 /// <param name="Shade">How much of each colour a shadow leaves.</param>
-/// <param name="Look">Contains the mist.</param>
+/// <param name="Look">The look of the scene. Only its mist is used here.</param>
 /// <param name="Ground">The colour where nothing was drawn.</param>
 /// <param name="IsSoft">Whether shadows have wide, soft edges.</param>
 /// <param name="IsOver">Whether the images of other cameras stay visible where this camera draws nothing.</param>
@@ -33,13 +33,13 @@ internal sealed unsafe class ProcessorLight : IDisposable
     private readonly ProcessorSky sky = new();
     private readonly Action<int> drawBand;
 
-    /// <summary>The flat colours, without light.</summary>
+    /// <summary>The colour of each pixel, before shadows and mist are added.</summary>
     private PixelMemory? colors;
 
-    /// <summary>The depths of the flat colours.</summary>
+    /// <summary>The depth of each pixel, from the camera's depth buffer.</summary>
     private PixelMemory? depths;
 
-    /// <summary>The image with light.</summary>
+    /// <summary>The finished image, with shadows and mist.</summary>
     private PixelMemory? picture;
 
     private Viewport viewport;
@@ -95,7 +95,8 @@ internal sealed unsafe class ProcessorLight : IDisposable
         uint* colors = this.colors!.Row(y), picture = this.picture!.Row(y);
         var depths = (float*)this.depths!.Row(y);
         var (left, right) = (Math.Max(viewport.X, 0), Math.Min(viewport.X + viewport.Width, this.picture.Width));
-        // The ray of a pixel begins at "from" and moves by "deeper" until a depth of 1, as seen from the sun.
+        // Positions in the shadow map: "from" belongs to the row's first pixel at depth 0, "step" leads
+        // to the next pixel, and "deeper" to depth 1.
         var toShadow = settings.ToShadow;
         var corner = new Vector4(2 * (0.5f - viewport.X) / viewport.Width - 1, 2 * (y + 0.5f - viewport.Y) / viewport.Height - 1, -1, 1);
         var from = Vector4.Transform(corner, toShadow);
@@ -146,7 +147,7 @@ internal sealed unsafe class ProcessorLight : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Vector256<float> FindShade(Vector256<uint> alpha, Vector256<float> x, Vector256<float> y, Vector256<float> depth)
     {
-        // Fades shadows before the edge of the map, where they would end in a straight line.
+        // Fades shadows out near the edge of the shadow map. Otherwise they would end there in a straight line.
         var off = Vector256.Max(Vector256.Abs(x - Vector256.Create(settings.Middle.X)), Vector256.Abs(y - Vector256.Create(settings.Middle.Y)));
         var near = Vector256.Clamp((Vector256.Create(0.465f) - off) * (1 / (0.465f - 0.43f)), Vector256<float>.Zero, Vector256<float>.One);
         near *= near * (Vector256.Create(3f) - 2 * near);
@@ -155,7 +156,10 @@ internal sealed unsafe class ProcessorLight : IDisposable
         return Vector256.GreaterThanAny(dark, Vector256<float>.Zero) ? dark * shadows.Find(x, y, depth, dark, settings.IsSoft) : dark;
     }
 
-    /// <summary>Darkens the lowest channel of eight colours, and blends it with the mist.</summary>
+    /// <summary>
+    /// Returns one channel of eight colours, darkened and then blended with the mist. The channel must be in the lowest eight
+    /// bits of each colour.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<uint> Mix(Vector256<uint> colors, Vector256<float> lost, Vector256<float> far, float mist)
     {

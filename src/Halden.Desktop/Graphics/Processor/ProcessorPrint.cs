@@ -15,14 +15,18 @@ internal sealed unsafe class ProcessorPrint : IDisposable
 {
     private const int Group = PixelMemory.Group;
 
-    /// <summary>How many rows a core prints before it asks for more.</summary>
+    /// <summary>How many rows of the image a core of the processor prints at a time.</summary>
     private const int Band = 48;
 
-    /// <summary>Neighbours whose reds differ by more than 17 steps have an edge between them. The other channels don't count.</summary>
+    /// <summary>
+    /// How much neighbouring pixels can differ without an edge between them. Only their red counts, as a measure of their brightness: it
+    /// can differ by 17. The other channels can differ by any amount.
+    /// </summary>
     private static readonly Vector256<byte> even = Vector256.Create(0xFFFFFF11).AsByte();
 
-    // Masks for a shuffle that turns bytes into 16-bit numbers, with one colour channel in the upper half of each. Their names say whether
-    // they take the first or the last two pixels in each half of a vector. The window's colours begin with blue.
+    // Masks for a shuffle that takes two of the four pixels in each half of a vector: either the first two or the last two. It turns each
+    // pixel into four 16-bit numbers, with the value of a colour channel in the upper half of each. firstColors and lastColors also exchange
+    // red and blue, since the window's colours begin with blue.
     private static readonly Vector256<byte>
         firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
         firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
@@ -30,7 +34,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         firstAlphas = Choose(0, 3, 3, 3, 3), lastAlphas = Choose(2, 3, 3, 3, 3),
         firstChannels = Choose(0, 0, 1, 2, 3), lastChannels = Choose(2, 0, 1, 2, 3);
 
-    /// <summary>Exchanges red and blue.</summary>
+    /// <summary>The byte order that exchanges red and blue in eight pixels.</summary>
     private static readonly Vector256<byte> swapped = Vector256.Create(
         2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15, 2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15).AsByte();
 
@@ -44,8 +48,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
 
     public ProcessorPrint() => printBand = PrintBand;
 
-    /// <param name="isSmooth">Whether to smooth edges, unless the image is enlarged or reduced.</param>
-    /// <param name="pages">The image of the GUIs, which is laid over the printed one; null for none.</param>
+    /// <param name="isSmooth">Whether to smooth edges. Has no effect if the image is enlarged or reduced.</param>
+    /// <param name="pages">The image of the GUIs, which is drawn over <paramref name="picture"/>; null for none.</param>
     public void Print(CameraBuffers picture, int width, int height, bool isSmooth, PixelMemory? pages)
     {
         if (image?.Width != picture.Width || image.Height != picture.Height || this.width != width || this.height != height)
@@ -63,8 +67,9 @@ internal sealed unsafe class ProcessorPrint : IDisposable
             part?.Dispose();
     }
 
-    /// <param name="pixel">The first of two neighbouring pixels.</param>
-    /// <param name="channels">The channel for each of a pixel's four numbers.</param>
+    /// <summary>Returns a mask for a shuffle that turns two pixels in each half of a vector into four 16-bit numbers each.</summary>
+    /// <param name="pixel">The index of the first of the two pixels, counted from the start of each half: 0 or 2.</param>
+    /// <param name="channels">For each of a pixel's four numbers, the index of the colour channel that it contains, from 0 to 3.</param>
     private static Vector256<byte> Choose(int pixel, params ReadOnlySpan<int> channels)
     {
         Span<byte> order = stackalloc byte[32];
@@ -109,7 +114,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         int stride = image!.Stride, last = grain.Width - 1;
         for (var next = 0; next < width; next += Group)
         {
-            // The last group overlaps the one before it if the width isn't a multiple of a group.
+            // Groups of pixels have a fixed size. If the width isn't a multiple of it, the last group overlaps the one before.
             var x = Math.Min(next, width - Group);
             var colors = Load(row + x);
             if (isSmooth)
@@ -125,7 +130,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         }
     }
 
-    /// <summary>Draws a row of the GUIs' pixels over the same row of the print.</summary>
+    /// <summary>Draws one row of the GUIs' image over the same row of the printed image.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Cover(uint* row, uint* pages)
     {
@@ -141,7 +146,9 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         }
     }
 
-    /// <summary>Blends eight pixels of the GUIs, whose colours are multiplied by their alpha, with those below them.</summary>
+    /// <summary>
+    /// Draws eight pixels of the GUIs over the eight pixels below them. The GUIs' colours are already multiplied by their alpha.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<byte> Cover(Vector256<byte> below, Vector256<byte> above)
     {
@@ -151,8 +158,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     }
 
     /// <summary>
-    /// Multiplies colours by 1 minus the alpha of what covers them. Colours and alpha are in the upper
-    /// half of 16-bit numbers. The results are bytes.
+    /// Multiplies colours by 1 minus the alpha of what covers them. All values are from 0 to 255. In the parameters, each is in the upper
+    /// half of a 16-bit number; in the result, it is in the lower half.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<short> Weaken(Vector256<ushort> color, Vector256<ushort> alpha) =>
@@ -160,7 +167,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
 
     private static Vector256<byte> Load(uint* pixels) => Vector256.Load((byte*)pixels);
 
-    /// <summary>Prints eight pixels with uneven ink, and with specks of paper in dark parts.</summary>
+    /// <summary>Returns eight pixels as they look in print: with uneven ink, and with specks of paper in dark parts.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<byte> Print(Vector256<byte> colors, Vector256<byte> grain)
     {
@@ -190,7 +197,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     /// <summary>
     /// Takes eight pixels, and smooths the ones that are on an edge by blending them along it, in the same way as paper.frag.
     /// </summary>
-    /// <param name="at">The first of the pixels.</param>
+    /// <param name="at">The first of the eight pixels.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)
     {
@@ -231,15 +238,18 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> LoadReds(uint* pixels) => Vector256.ConvertToSingle((Vector256.Load(pixels) & Vector256.Create(255u)).AsInt32());
 
-    /// <summary>One point near each of eight pixels. The smoothing reads the image at these points, which can lie between pixels.</summary>
+    /// <summary>
+    /// Eight points of the image, one near each of the eight pixels that are smoothed together. The points can lie between pixels.
+    /// </summary>
     private struct EdgePoints
     {
-        /// <summary>
-        /// Where each point lies in the image: the index of the pixel at its lower left, minus the index of the pixel that is smoothed.
-        /// </summary>
+        /// <summary>The pixel at the lower left of each point, as an index relative to the pixel that is smoothed.</summary>
         private fixed int offsets[Group];
 
-        /// <summary>How near the point is to the pixels on the right and above, from 0 to 32767.</summary>
+        /// <summary>
+        /// Where each point lies between four pixels: how far to the right of the lower left one, and how far
+        /// above it. 32767 is the distance to the next pixel.
+        /// </summary>
         private fixed int across[Group], up[Group];
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -266,7 +276,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
             return both + Ssse3.MultiplyHighRoundScale(other - both, Vector128.Create((short)across[i]));
         }
 
-        /// <summary>Returns the channels of two pixels.</summary>
+        /// <summary>Returns the channels of a pixel and of the next one to the right, each multiplied by 64.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         private static Vector128<short> Widen(uint* pixels) => Sse41.ConvertToVector128Int16((byte*)pixels) << 6;
     }

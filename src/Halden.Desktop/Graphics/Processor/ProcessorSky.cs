@@ -16,10 +16,10 @@ internal sealed class ProcessorSky
     /// <summary>The direction from the camera to the image's lower left corner.</summary>
     private Vector3 corner;
 
-    /// <summary>How much the direction changes from the lower left to the lower right corner.</summary>
+    /// <summary>How much the direction of view changes from the image's lower left to its lower right corner.</summary>
     private Vector3 right;
 
-    /// <summary>How much the direction changes from the lower left to the upper left corner.</summary>
+    /// <summary>How much the direction of view changes from the image's lower left to its upper left corner.</summary>
     private Vector3 up;
 
     public void Begin(in SkySettings settings, Viewport viewport)
@@ -30,7 +30,7 @@ internal sealed class ProcessorSky
         up = FindWay(-1, 1) - corner;
     }
 
-    /// <summary>Returns the colours of eight pixels.</summary>
+    /// <summary>Returns the colours of the sky for eight pixels of one row.</summary>
     /// <param name="x">The pixels' columns in the image.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector256<uint> Find(Vector256<float> x, int y)
@@ -58,8 +58,8 @@ internal sealed class ProcessorSky
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Channels AddClouds(Channels color, Channels way)
     {
-        // For a point near the third band, the first two comparisons are true. So each band's number is
-        // only the difference from the band below it.
+        // Finds the nearest band. Each factor below is the difference from the next lower band, because these differences are added up:
+        // near the third band, for example, "second" and "third" are both 1.
         var (second, third, fourth) = (IsAbove(way.Y, 0.102f), IsAbove(way.Y, 0.143f), IsAbove(way.Y, 0.198f));
         var off = Vector256.Abs(way.Y - Vector256.Create(0.085f) - second * 0.033493f - third * 0.049979f - fourth * 0.059331f);
         var thin = Vector256.Create(0.0065f) + second * 0.000282f - third * 0.000841f + fourth * 0.001383f;
@@ -70,7 +70,8 @@ internal sealed class ProcessorSky
     private Channels AddClouds(Channels color, Channels way, Vector256<float> band, Vector256<float> off, Vector256<float> thin)
     {
         var turn = 3 * FindAngle(way.X, way.Z);
-        // The bands end before the south, where the angle jumps from one end of its range to the other.
+        // The clouds end shortly before the south. There, the angle jumps from one end of its range to
+        // the other, which would cut through a cloud.
         var rest = Rise(7.6f, 9.3f, Vector256.Abs(turn));
         var along = FindNoise(turn * (Vector256.Create(1.1f) + 0.3f * band) + band * 7.3f + Vector256.Create(settings.Time * 0.004f), band * 3.1f);
         var cover = (along - rest - Vector256.Create(1 - settings.Clouds * 0.75f)) * 9;
@@ -83,7 +84,9 @@ internal sealed class ProcessorSky
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> IsAbove(Vector256<float> y, float height) => Vector256.GreaterThanOrEqual(y, Vector256.Create(height)) & Vector256<float>.One;
 
-    /// <summary>Returns the angle of a direction from the north, from −π to π, with an error of less than a thousandth.</summary>
+    /// <summary>
+    /// Returns the angle between the north and a direction, in radians from −π to π; positive to the east. The error is less than 0.001.
+    /// </summary>
     private static Vector256<float> FindAngle(Vector256<float> east, Vector256<float> north)
     {
         var (x, y) = (Vector256.Abs(east), Vector256.Abs(north));

@@ -6,10 +6,12 @@ using System.Runtime.Intrinsics.X86;
 
 namespace Halden.Desktop;
 
-/// <summary>A shadow map in our own memory, and the nearest and farthest depth in each of its blocks.</summary>
+/// <summary>
+/// A copy of a shadow map in the game's own memory, outside OpenGL, and the nearest and farthest depth in each of its blocks.
+/// </summary>
 internal sealed unsafe class ShadowPixels : IDisposable
 {
-    /// <summary>The width and height of a block, in texels.</summary>
+    /// <summary>The width and height of the blocks into which the shadow map is divided, in texels.</summary>
     private const int Block = 1 << BlockBits;
 
     /// <summary>The binary logarithm of <see cref="Block"/>, because vectors can be shifted but not divided.</summary>
@@ -20,7 +22,10 @@ internal sealed unsafe class ShadowPixels : IDisposable
 
     private PixelMemory? depths;
 
-    /// <summary>For each block and two texels around it, the nearest depth in the lower 16 bits and the farthest one in the upper ones.</summary>
+    /// <summary>
+    /// For each block of the shadow map, together with a few texels around it: the nearest depth in the lower 16
+    /// bits, and the farthest one in the upper 16 bits.
+    /// </summary>
     private uint[] spans = [];
     private int size, blocks;
 
@@ -78,11 +83,12 @@ internal sealed unsafe class ShadowPixels : IDisposable
         Vector256.Min(Vector256.Max(Avx.ConvertToVector256Int32WithTruncation(at), Vector256<int>.Zero), Vector256.Create(size - 1));
 
     /// <summary>
-    /// Returns how much of each of eight points is in the shade, from 0 to 1. Only the chosen points are looked up in the shadow map.
+    /// Returns how dark the shadow is at each of eight points, from 0 to 1. Looks up only the points
+    /// that are marked in <paramref name="points"/>.
     /// </summary>
     /// <param name="shade">The result for the points that aren't looked up.</param>
-    /// <param name="points">A bit for each point to look up.</param>
-    /// <param name="texels">The number of the texel below and on the left of each point.</param>
+    /// <param name="points">Which of the eight points to look up: one bit for each.</param>
+    /// <param name="texels">The index of the texel below and to the left of each point.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Vector256<float> Sample(
         Vector256<float> shade, uint points, Vector256<int> texels, Vector256<float> across, Vector256<float> up, Vector256<float> depth, bool isSoft)
@@ -103,15 +109,15 @@ internal sealed unsafe class ShadowPixels : IDisposable
         return Vector256.Load(shades);
     }
 
-    /// <summary>Returns how much of a point is in the sun, as light.frag does.</summary>
+    /// <summary>Returns how much sunlight reaches a point, from 0 to 1. The shader light.frag calculates it in the same way.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float FindOpen(uint* texels, int stride, uint depth, float across, float up, bool isSoft)
     {
-        // One bit for each texel in the sun, in four rows of four around the point.
+        // One bit for each of the 16 texels around the point, in four rows of four. It is 1 if the texel is in the sun.
         var lit = FindLit(texels, stride, depth) | FindLit(texels + 2 * stride, stride, depth) << 8;
         if (isSoft)
         {
-            // The mean over a square of three by three texels. The square moves smoothly, not texel by texel.
+            // The share of sunlit texels in a square of three by three. The square moves smoothly with the point, not texel by texel.
             float lower = BitOperations.PopCount(lit & 0x0777), lowerRight = BitOperations.PopCount(lit & 0x0EEE);
             float upper = BitOperations.PopCount(lit & 0x7770), upperRight = BitOperations.PopCount(lit & 0xEEE0);
             return Blend(lower, lowerRight, upper, upperRight, across, up) / 9;
@@ -121,7 +127,7 @@ internal sealed unsafe class ShadowPixels : IDisposable
         return open * open * (3 - 2 * open);
     }
 
-    /// <summary>Returns which of four texels, and of the four above them, are in the sun.</summary>
+    /// <summary>Returns a bit for each of four texels and of the four above them: 1 if the texel is in the sun.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint FindLit(uint* texels, int stride, uint depth)
     {
@@ -136,13 +142,14 @@ internal sealed unsafe class ShadowPixels : IDisposable
         return lower + (upper - lower) * up;
     }
 
-    /// <summary>Finds the nearest and the farthest depth for a row of blocks.</summary>
+    /// <summary>Finds the nearest and the farthest depth of each block in a row.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void SumUp(int row)
     {
         int stride = depths!.Stride, border = PixelMemory.Group;
         uint* nearest = stackalloc uint[stride], farthest = stackalloc uint[stride];
-        // Points are compared with the texel before their own one and with the next two, so neighbouring blocks overlap by three texels.
+        // A point at the edge of a block is also compared with texels outside the block: up to one before it and two after it. So their
+        // depths count as well.
         var texels = depths.Row(row * Block - 1) - border;
         for (var x = 0; x < stride; x += Vector256<uint>.Count)
         {

@@ -5,8 +5,9 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps the image of both GUIs for as long as nothing in them changes, which is most of the time. The processor then lays it over the
-/// printed image. Only software rendering uses this: there, blending takes longer than everything else that the GUIs need.
+/// Keeps the image of the canvases and the immediate GUI for as long as nothing in them changes, which is most of
+/// the time. The processor lays it over the image of each new frame. Only software rendering uses this: there, blending
+/// takes longer than everything else that the GUIs need.
 /// </summary>
 internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
 {
@@ -14,18 +15,18 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
     private uint texture;
     private PixelMemory? image;
 
-    /// <summary>A hash of the GUIs in the last frame.</summary>
+    /// <summary>A hash of the canvases and the immediate-mode GUI in the last frame.</summary>
     private int last;
 
-    /// <summary>A hash of the GUIs that <see cref="image"/> shows.</summary>
+    /// <summary>A hash of the canvases and the immediate-mode GUI as <see cref="image"/> shows them.</summary>
     private int drawn;
 
-    /// <summary>Whether something changed in the last frame.</summary>
+    /// <summary>Whether the GUIs looked different in the last frame than in the one before.</summary>
     private bool hasChanged;
 
     /// <summary>
-    /// The image of both GUIs, with its colours multiplied by their alpha. Null while something changes in each
-    /// frame: then the GUIs have to be drawn in the usual way.
+    /// The image of the canvases and the immediate GUI, with its colours multiplied by their alpha. Null while something changes in
+    /// each frame: then the GUIs have to be drawn in the usual way.
     /// </summary>
     public PixelMemory? Shown { get; private set; }
 

@@ -4,7 +4,9 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>An image in our own memory that covers the window. The driver copies it there without changing a byte.</summary>
+/// <summary>
+/// An image of the whole window in the game's own memory, outside OpenGL. The driver copies it to the window without changing a byte.
+/// </summary>
 internal sealed unsafe class WindowImage : IDisposable
 {
     private readonly int width, height;

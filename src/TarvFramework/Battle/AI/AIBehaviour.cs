@@ -14,12 +14,12 @@ public class AIBehaviour : EquippableAI
     /// </summary>
     public bool useQuantity;
 
-    /// <summary>The template of the object that stands for the behaviour in a scene.</summary>
+    /// <summary>The template of the object that shows the AI behaviour in a scene, where the player can collect it.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's faction changes when the behaviour is stolen, in addition to
+    /// How much the sympathy between the owner's faction and the thief's faction changes when the behaviour is stolen, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;

@@ -18,13 +18,15 @@ public class AIFloat : BaseData
     public bool isInt;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="id"/> begins.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the value; only if the value is a time or date.</summary>
     public float offset;
 
-    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
+    /// <summary>
+    /// Whether the date is in UTC, instead of the player's local time. Has no effect on times of day, which are always local.
+    /// </summary>
     public bool isUTC;
 
     /// <summary>The value, or the lowest possible one if it is random.</summary>

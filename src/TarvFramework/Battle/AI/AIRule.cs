@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// What a rule does: choose an action, pass the choice to battle AIs, forbid attacks, abilities or items, choose
-/// targets, or change the move AI. Stored as a number.
+/// What a rule does: choose an action, pass the choice to battle AIs, forbid attacks, abilities or items, choose targets, or change the
+/// move AI. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum AIRuleType
 {
@@ -38,11 +38,11 @@ public class AIRule : BaseData
         return null;
     }
 
-    /// <summary>
-    /// Returns whether an ability or item is allowed. If <paramref name="blockAll"/> is true, only those in <paramref name="ids"/> are
-    /// allowed. If it is false, those in <paramref name="ids"/> are forbidden, and the type must be allowed too.
-    /// <paramref name="blockAllTypes"/> and <paramref name="typeIDs"/> decide about the type in the same way.
-    /// </summary>
+    /// <summary>Returns whether a rule allows an ability or item.</summary>
+    /// <param name="blockAll">Whether everything is forbidden except <paramref name="ids"/>, whatever their type. Otherwise
+    /// <paramref name="ids"/> are forbidden, and the others are allowed if their type is allowed.</param>
+    /// <param name="blockAllTypes">Whether only the types in <paramref name="typeIDs"/> are allowed. Otherwise these types are
+    /// forbidden.</param>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
 }
@@ -65,13 +65,17 @@ public class AIRuleBattleAI : BaseData
 
 public class AIRuleBlockAbility : BaseData
 {
-    /// <summary>Whether only the abilities in <see cref="abilityID"/> are allowed. Otherwise all except these are allowed.</summary>
+    /// <summary>
+    /// Whether to block all abilities except those in <see cref="abilityID"/>. Otherwise the
+    /// abilities in <see cref="abilityID"/> are blocked.
+    /// </summary>
     public bool blockAllAbilities;
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether only abilities of the types in <see cref="abilityTypeID"/> are allowed. Otherwise abilities of these types are forbidden.
-    /// The abilities in <see cref="abilityID"/> are forbidden in both cases. Has no effect with <see cref="blockAllAbilities"/>.
+    /// Whether to block all ability types except those in <see cref="abilityTypeID"/>. Otherwise the types in
+    /// <see cref="abilityTypeID"/> are blocked. In both cases, the abilities in <see cref="abilityID"/> are blocked too. Has
+    /// no effect with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -82,13 +86,15 @@ public class AIRuleBlockAbility : BaseData
 
 public class AIRuleBlockItem : BaseData
 {
-    /// <summary>Whether only the items in <see cref="itemID"/> are allowed. Otherwise these items are forbidden.</summary>
+    /// <summary>
+    /// Whether to block all items except those in <see cref="itemID"/>. Otherwise the items in <see cref="itemID"/> are blocked.
+    /// </summary>
     public bool blockAllItems;
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Whether only items of the types in <see cref="itemTypeID"/> are allowed. Otherwise items of these types are forbidden. The items in
-    /// <see cref="itemID"/> are forbidden in both cases. Has no effect with <see cref="blockAllItems"/>.
+    /// Whether to block all item types except those in <see cref="itemTypeID"/>. Otherwise the types in <see cref="itemTypeID"/> are
+    /// blocked. In both cases, the items in <see cref="itemID"/> are blocked too. Has no effect with <see cref="blockAllItems"/>.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];

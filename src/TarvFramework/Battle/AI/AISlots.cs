@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A combatant's slot for an AI behaviour or ruleset.</summary>
 public abstract class AISlot<TShortcut, T> : ISaveData where TShortcut : AIShortcut<T>, new() where T : EquippableAI
 {
-    /// <summary>Whether the content of the slot has no effect.</summary>
+    /// <summary>Whether the slot's AI behaviour or ruleset has no effect at the moment.</summary>
     public bool Blocked { get; set; }
 
     public bool Equipped => Content != null;
@@ -66,7 +66,8 @@ public class AIBehaviourSlotSetting : BaseData
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
     /// <summary>
-    /// Whether the behaviour is taken from the player's inventory, which has to contain one. Otherwise a new one is created.
+    /// Whether the player's combatants take the behaviour from their inventory, which has to contain it. Otherwise,
+    /// and for all other combatants, a new one is created.
     /// </summary>
     public bool fromCollection;
 
@@ -92,7 +93,8 @@ public class AIRulesetSlotSetting : BaseData
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
     /// <summary>
-    /// Whether the ruleset is taken from the player's inventory, which has to contain one. Otherwise a new one is created.
+    /// Whether the player's combatants take the ruleset from their inventory, which has to contain it. Otherwise,
+    /// and for all other combatants, a new one is created.
     /// </summary>
     public bool fromCollection;
 

@@ -3,7 +3,9 @@ namespace TarvFramework;
 /// <summary>A category of AI behaviours and rulesets, by which menus group them.</summary>
 public class AIType : BaseTreeType
 {
-    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
+    /// <summary>
+    /// Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list the AI behaviours or rulesets of both types together.
+    /// </summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AIType)] public int parentTypeID;
 

@@ -9,9 +9,9 @@ namespace TarvFramework;
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// What a step does with the targets that earlier steps have found. <see cref="Keep"/> keeps all of them,
-/// <see cref="Check"/> only those who pass the step's own test, and <see cref="Clear"/> none. <see cref="CheckKeep"/> keeps
-/// all of them, too, but the step also succeeds if one of them passes its test.
+/// What a step does with the targets that earlier steps have found. <see cref="Keep"/> keeps all of them without testing them.
+/// <see cref="Check"/> keeps only those who pass the step's own test, and <see cref="Clear"/> none. <see cref="CheckKeep"/> keeps all of
+/// them but also tests them, so that one who passes can make the step succeed.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
@@ -104,7 +104,7 @@ public class BattleAISelection : BaseData
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int battleAI;
 
-    /// <summary>The chance that this AI is used, in percent. Decided again each time.</summary>
+    /// <summary>The chance that this AI is used, in percent. Decided again each time the combatant looks for an action.</summary>
     public FloatValue chanceValue = new(100);
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

@@ -24,8 +24,8 @@ public partial class CombatantAI : IStatusChanged
     public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
 
     /// <summary>
-    /// Checks the slots again after changes that can affect the requirement of a behaviour or ruleset. Always contains the same
-    /// delegate, so that it can be removed from the events again.
+    /// The listeners that call <see cref="CheckSlots"/> after a change that can affect the requirement of a behaviour or ruleset. Each
+    /// <see cref="AIWatch"/> contains the same ones, so that they can be removed from the events again.
     /// </summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
@@ -129,7 +129,7 @@ public partial class CombatantAI : IStatusChanged
     /// <param name="checkParent">Whether subtypes count too.</param>
     public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => behaviours.HasType(aiTypeID, checkParent) || rulesets.HasType(aiTypeID, checkParent);
 
-    /// <summary>Takes out all AI behaviours and rulesets whose requirements the combatant no longer fulfils.</summary>
+    /// <summary>Empties the slots of all AI behaviours and rulesets whose requirements the combatant no longer fulfils.</summary>
     public void CheckSlots()
     {
         // Requirements can depend on the group, the inventory and the status, and some of these may not be loaded yet.
@@ -194,5 +194,8 @@ public partial class CombatantAI : IStatusChanged
     }
 }
 
-/// <summary>The listeners that are notified when a requirement may no longer be fulfilled.</summary>
+/// <summary>
+/// Listeners for changes of the combatant's status and of variables. After such a change, the combatant may no longer
+/// fulfil the requirements of an AI behaviour or ruleset.
+/// </summary>
 internal readonly record struct AIWatch(IStatusChanged Status, Notify Variables);

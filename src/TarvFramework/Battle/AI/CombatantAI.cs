@@ -33,7 +33,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool CanAct =>
         owner is { Dead: false, Battle.InBattle: true } && Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && owner.IsAIControlled();
 
-    /// <summary>Lets the AI choose an action when it is time to. Called in each frame, but does nothing outside battles.</summary>
+    /// <summary>Called in each frame. Lets the AI choose an action as soon as its waiting time is over. Does nothing outside battles.</summary>
     /// <param name="time">Battle time since the last frame, in seconds.</param>
     public void Tick(float time)
     {
@@ -82,7 +82,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return DoNothing();
         }
         var action = FindAction(allies, enemies);
-        // After a counter attack, the AI makes its own choice at once, without the usual pause.
+        // After a counter attack, the AI chooses its next action at once, without the usual pause.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
         if (action == null)
@@ -128,8 +128,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Returns the base attack of an AI that has chosen nothing else. If no attack is possible, returns an action
-    /// that does nothing. Rulesets can't forbid this attack.
+    /// Returns the combatant's base attack, for an AI that has chosen nothing else. Rulesets can't forbid this attack. If
+    /// it isn't possible, returns an action that does nothing.
     /// </summary>
     private BaseAction GetBaseAttack(List<Combatant> allies, List<Combatant> enemies)
     {
@@ -146,7 +146,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     /// <summary>
     /// Returns whether the action's targets are within reach, or a move AI can lead the combatant to
-    /// them. Otherwise the action would wait forever.
+    /// them. Any other action would wait forever.
     /// </summary>
     private bool IsInReach(BaseAction action)
     {

@@ -49,7 +49,8 @@ public abstract class EquippableAI : BaseContentData, IContent
     public abstract IPortrait? GetPortrait(int typeID);
 
     /// <summary>
-    /// Returns a new copy of the object that stands for the behaviour or ruleset in a scene; null if there is no such object.
+    /// Returns a new copy of the object that shows the behaviour or ruleset in a scene, where the player
+    /// can collect it. Null if there is no such object.
     /// </summary>
     public abstract WorldObject? GetTemplateInstance();
 }

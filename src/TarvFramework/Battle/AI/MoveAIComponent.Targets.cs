@@ -28,7 +28,8 @@ public partial class MoveAIComponent
     public List<Combatant> DetectedTargets { get; } = [];
 
     /// <summary>
-    /// The distance at which the combatant stops while hunting. The range of the next action replaces the one in the settings.
+    /// The distance from the target at which the combatant stops while hunting: the range of the next action
+    /// or, if there is none, the distance in the settings.
     /// </summary>
     public Range? HuntStopRange => actionUseRange ?? Settings.hunting.stopRange;
 
@@ -86,7 +87,7 @@ public partial class MoveAIComponent
 
     #region Following and losing the target
 
-    /// <param name="remember">Whether to return to this target when the combatant can act again.</param>
+    /// <param name="remember">Whether to remember the current target, so that the combatant can return to it later.</param>
     public void ClearTarget(bool remember = false)
     {
         Stop();
@@ -121,7 +122,8 @@ public partial class MoveAIComponent
     public bool IsTarget(Combatant? target) => target == TargetCombatant;
 
     /// <summary>
-    /// Called when a combatant has changed sides. The combatant gives up every target, and is no longer a target for new friends.
+    /// Called when a combatant has changed sides. The combatant gives up all targets, and its new
+    /// friends stop hunting it or fleeing from it.
     /// </summary>
     internal static void ChangedSides(Combatant combatant)
     {

@@ -244,8 +244,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     }
 
     /// <summary>
-    /// Returns the direction that leads the combatant away from a position. If the combatant stands exactly there, for example because two
-    /// combatants were spawned at the same place, the direction is random.
+    /// Returns the direction in which a combatant at <paramref name="place"/> gets away from <paramref name="position"/>. If both are the
+    /// same, for example because two combatants were spawned there, the direction is random.
     /// </summary>
     private Vector3 GetWayFrom(Vector3 position, Vector3 place)
     {

@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds another direction for a fleeing combatant who is stuck: first at a right angle, then a little further round with each attempt.
+/// Finds another direction for a fleeing combatant who is stuck. The first one is at a right angle to the direction away from the
+/// pursuer. Each further attempt turns by another 5 degrees.
 /// </summary>
 internal sealed class MoveAIEscape
 {
@@ -15,7 +16,7 @@ internal sealed class MoveAIEscape
     private float time = 1;
     private Vector3 lastPosition;
 
-    /// <summary>The direction from the combatant to the pursuer when the combatant last turned aside, in degrees.</summary>
+    /// <summary>The direction to the pursuer when the combatant began to flee or last turned aside, in degrees.</summary>
     private float lastTargetAngle;
 
     /// <summary>

@@ -81,7 +81,9 @@ public class MoveTargetCheck : BaseData
     /// <summary>Time between two updates of the target's position, in seconds; 0 for every frame.</summary>
     public float interval = 0.5f;
 
-    /// <summary>The entry applies from this distance to the target, in units, up to the distance of the next entry.</summary>
+    /// <summary>
+    /// How far away the target has to be for this entry to apply, in units. Beyond the next entry's distance, that entry applies instead.
+    /// </summary>
     public float distance = 10;
 
     public MoveTargetCheck() { }
@@ -118,7 +120,7 @@ public class MoveDetection : BaseData
     /// <summary>The angle within which the combatant notices others, in degrees; 360 for all around.</summary>
     public float angle = 360;
 
-    /// <summary>The direction in which the combatant notices others, in degrees: 0 is ahead, 90 right, −90 left.</summary>
+    /// <summary>The direction of the middle of <see cref="angle"/>, in degrees: 0 is ahead, 90 right, −90 left.</summary>
     public float angleOffset;
     public HorizontalPlaneType horizontalPlane;
 
@@ -151,7 +153,8 @@ public class MoveDetection : BaseData
     }
 
     /// <summary>
-    /// Returns the object's speed, or negative infinity if it has nothing that could move it. Such an object is never noticed.
+    /// Returns the object's speed. If the object has no component that moves it, returns negative
+    /// infinity, so that its movement is never noticed.
     /// </summary>
     private float GetSpeed(WorldObject other)
     {
@@ -235,7 +238,7 @@ public class MoveAIChange : BaseData
     public bool changeUseMode;
     public MoveAIUseMode useMode;
 
-    /// <summary>Applies the change. Returns false if the combatant has no move AI, or if the settings change nothing.</summary>
+    /// <summary>Changes the combatant's move AI. Returns false if the combatant has none, or if the settings change nothing.</summary>
     public bool Change(Combatant? combatant)
     {
         if (combatant?.MoveAI.Alive() is not { } moveAI)

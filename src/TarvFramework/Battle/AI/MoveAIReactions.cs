@@ -9,7 +9,7 @@ public abstract class MoveAIReaction : BaseData
     /// <summary>The distance at which a position counts as reached, in units.</summary>
     protected const float Arrived = 0.1f;
 
-    /// <summary>How far from home the combatant can go; null for any distance.</summary>
+    /// <summary>How far the combatant can go from the start position; null for any distance.</summary>
     protected abstract Range? HomeRange { get; }
 
     public bool IsInRange(Vector3 startPosition, Combatant combatant) => HomeRange?.InRange(startPosition, combatant) != false;
@@ -32,17 +32,19 @@ public abstract class MoveAIReaction : BaseData
         return way.Length() <= distance ? own : body.Transform.Position + Maths.Normalize(way) * distance;
     }
 
-    /// <summary>Called in every frame in which the combatant reacts to the target in this way.</summary>
+    /// <summary>Makes the combatant react to the target, for example run away. Called in every frame while this reaction lasts.</summary>
     public abstract void Use(MoveAIComponent moveAI);
 }
 
-/// <summary>Runs towards enemies.</summary>
+/// <summary>Makes a combatant run towards enemies.</summary>
 public class MoveAIHunting : MoveAIReaction
 {
     /// <summary>Whether the combatant hunts others. Has no effect on combatants who aren't aggressive.</summary>
     public bool enabled;
 
-    /// <summary>Whether the combatant hunts only within <see cref="range"/> of home.</summary>
+    /// <summary>
+    /// Whether the combatant hunts only within <see cref="range"/> of home, which is usually where the combatant appeared.
+    /// </summary>
     public bool useRange;
     public Range? range;
 
@@ -51,11 +53,14 @@ public class MoveAIHunting : MoveAIReaction
     public Range? stopRange;
 
     /// <summary>
-    /// Whether the combatant stops as soon as the target is in range of the next action, instead of at <see cref="stopRange"/>.
+    /// Whether the combatant stops as soon as the target is in range of the next action, instead of at
+    /// <see cref="stopRange"/>. Only with <see cref="useStopRange"/>.
     /// </summary>
     public bool useActionStopRange;
 
-    /// <summary>Whether the combatant approaches a certain side of the target.</summary>
+    /// <summary>
+    /// Whether the combatant approaches the target from a certain side, <see cref="stopAngle"/>. Only with <see cref="useStopRange"/>.
+    /// </summary>
     public bool useStopAngle;
 
     /// <summary>
@@ -127,7 +132,7 @@ public class MoveAIHunting : MoveAIReaction
     }
 }
 
-/// <summary>Runs away from enemies.</summary>
+/// <summary>Makes a combatant run away from enemies.</summary>
 public class MoveAIFlee : MoveAIReaction
 {
     public bool enabled;
@@ -140,12 +145,14 @@ public class MoveAIFlee : MoveAIReaction
     /// </summary>
     public bool preventCornered;
 
-    /// <summary>Whether the combatant flees only within <see cref="range"/> of home.</summary>
+    /// <summary>
+    /// Whether the combatant flees only within <see cref="range"/> of home, which is usually where the combatant appeared.
+    /// </summary>
     public bool useRange;
     public Range? range;
 
     /// <summary>
-    /// Whether the combatant stops fleeing at a distance from the enemy, <see cref="stopRange"/>.
+    /// Whether the combatant stops fleeing when the enemy is farther away than <see cref="stopRange"/>.
     /// Has no effect if <see cref="fleeTime"/> is 0.
     /// </summary>
     public bool useStopRange;
@@ -197,15 +204,17 @@ public class MoveAIFlee : MoveAIReaction
     }
 }
 
-/// <summary>Approaches enemies, but keeps a distance.</summary>
+/// <summary>Makes a combatant approach enemies, but keep a distance.</summary>
 public class MoveAICaution : MoveAIReaction
 {
     /// <summary>
-    /// Whether the combatant approaches others, but only up to <see cref="stopRange"/>. Has no effect on combatants who aren't aggressive.
+    /// Whether the combatant approaches others, but only up to <see cref="stopRange"/>. Only aggressive combatants do this.
     /// </summary>
     public bool enabled;
 
-    /// <summary>Whether the combatant approaches others only within <see cref="range"/> of home.</summary>
+    /// <summary>
+    /// Whether the combatant approaches others only within <see cref="range"/> of home, which is usually where the combatant appeared.
+    /// </summary>
     public bool useRange;
     public Range? range;
 
@@ -230,7 +239,7 @@ public class MoveAICaution : MoveAIReaction
     public bool criticalUseAllDetected;
 
     /// <summary>
-    /// Whether the combatant also backs away from those who don't fulfil <see cref="condition"/>;
+    /// Whether the combatant also backs away from noticed combatants who don't fulfil <see cref="condition"/>;
     /// only with <see cref="criticalUseAllDetected"/>.
     /// </summary>
     public bool criticalIgnoreConditions;
@@ -243,7 +252,7 @@ public class MoveAICaution : MoveAIReaction
     /// </summary>
     public bool useActionStopRange;
 
-    /// <summary>Whether the combatant approaches a certain side of the target.</summary>
+    /// <summary>Whether the combatant approaches the target from a certain side, <see cref="stopAngle"/>.</summary>
     public bool useStopAngle;
 
     /// <summary>
@@ -267,7 +276,7 @@ public class MoveAICaution : MoveAIReaction
     public bool IsCautious(Combatant combatant, Combatant target) =>
         enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
 
-    /// <summary>Backs away if somebody is too near. Returns whether somebody was.</summary>
+    /// <summary>Makes the combatant back away if somebody is too near. Returns whether somebody was.</summary>
     public bool CheckCritical(MoveAIComponent moveAI)
     {
         if (!enabled)

@@ -25,7 +25,9 @@ public class MoveAISetting : BaseIndexData
     /// <summary>The plane in which the combatant walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether the combatant always stays within <see cref="moveRange"/> of home, which is where the combatant appeared.</summary>
+    /// <summary>
+    /// Whether the combatant always stays within <see cref="moveRange"/> of home, which is usually where the combatant appeared.
+    /// </summary>
     public bool useMoveRange;
     public Range? moveRange;
 
@@ -35,7 +37,7 @@ public class MoveAISetting : BaseIndexData
     /// <summary>How near the goal the combatant has to be to stop, in units; only with <see cref="autoStop"/>.</summary>
     public float stopDistance = 0.5f;
 
-    /// <summary>How long the combatant has to be near the goal to stop, in seconds; only with <see cref="autoStop"/>.</summary>
+    /// <summary>How long the combatant is near the goal before stopping, in seconds; only with <see cref="autoStop"/>.</summary>
     public float stopTime = 0.5f;
 
     /// <summary>Whether the combatant forgets the target after stopping near it; only with <see cref="autoStop"/>.</summary>
@@ -74,7 +76,7 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether the distance to a waypoint is measured from the combatant's centre, instead of the edge of the body.</summary>
     public bool waypointIgnoreRadius;
 
-    /// <summary>How long the combatant can stand still before heading for the next waypoint, in seconds.</summary>
+    /// <summary>How long the combatant can be stuck on the way to a waypoint before giving it up, in seconds.</summary>
     public float waypointResetTime = 1;
 
     /// <summary>Whether a combatant without waypoints walks to random places.</summary>
@@ -104,10 +106,13 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether the combatant follows the leader of the group and stays within <see cref="followLeaderRange"/>.</summary>
     public bool followLeader;
 
-    /// <summary>Whether only the leader of a group chooses whom to hunt.</summary>
+    /// <summary>
+    /// Whether only the leader of a group starts to hunt when noticing an enemy. The other members can still hunt somebody who has
+    /// damaged them.
+    /// </summary>
     public bool leaderStopHunt = true;
 
-    /// <summary>Whether only the leader of a group walks to waypoints; only with <see cref="followLeader"/>.</summary>
+    /// <summary>Whether combatants who follow the leader of their group don't walk to waypoints; only with <see cref="followLeader"/>.</summary>
     public bool leaderNoWaypoint = true;
     public Range followLeaderRange = new() { threshold = 0.5f };
 
@@ -181,7 +186,10 @@ public class MoveAISetting : BaseIndexData
 
     private readonly List<Combatant> near = [];
 
-    /// <summary>Finds everybody whom the combatant notices at the moment, and adds them to the targets.</summary>
+    /// <summary>
+    /// Adds all enemies whom the combatant notices at the moment to <paramref name="targets"/>. With <see cref="detectAttackAllies"/>, also
+    /// adds allies while a status effect makes the combatant attack them.
+    /// </summary>
     public void DetectTargets(Combatant combatant, List<Combatant> targets)
     {
         if (!useDetection)

@@ -3,7 +3,7 @@ using System;
 namespace TarvFramework;
 
 /// <summary>A combatant's slots for AI behaviours or for rulesets, with their contents.</summary>
-/// <param name="make">Creates a shortcut to the behaviour or ruleset with this ID.</param>
+/// <param name="make">Creates a shortcut to the behaviour or ruleset with the given ID.</param>
 /// <param name="takeOut">Takes a behaviour or ruleset out of an inventory's collection. Returns whether there was one.</param>
 /// <param name="putBack">Puts a behaviour or ruleset back into an inventory's collection.</param>
 internal sealed class WornAI<TSlot, TShortcut, T>(
@@ -85,7 +85,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
     public bool HasType(int typeID, bool checkParent) => Array.Exists(Slots, slot => slot.Content?.Setting is { } setting
         && (typeID == -1 || setting.TypeID == typeID || checkParent && Tarv.AITypes.Get(setting.TypeID).IsSubTypeOf(typeID)));
 
-    /// <param name="saved">The saved slots; null to leave the current ones as they are.</param>
+    /// <param name="saved">The saved slots, which are added to the current ones; null for none.</param>
     public void Load(DataObject?[]? saved, AIWatch watch)
     {
         foreach (var data in saved ?? [])

@@ -64,8 +64,9 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the action can be performed. Costs that are still to be paid aren't
-    /// checked, so the user may be unable to afford them.
+    /// Returns whether the action can be performed. Use costs, for example mana, were checked when the action was chosen, so the first use
+    /// doesn't check them again. Once they are paid (<see cref="BaseAction.ConsumeDone"/>), a further use is possible only if the user can
+    /// pay them again.
     /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });
@@ -145,7 +146,7 @@ public class AbilityAction : TargetedAction
     {
         if (user.Abilities.CanGetUseExperience(Ability))
             Ability.UsesExperience(user, 1);
-        // Only attacks give experience to the weapons and armour that the user wears.
+        // Attacks and counterattacks also give experience to the weapons that the user wears. Other abilities don't.
         if (IsType(ActionType.Ability))
             return;
         for (var part = 0; part < Tarv.EquipmentParts.Count; part++)

@@ -10,12 +10,12 @@ public class ComboInputKey : BaseData
     /// <summary>Maximum time until the player presses the next key of the series, in seconds.</summary>
     public float timeout = 1;
 
-    /// <summary>Input keys that the player can press in between without breaking the series.</summary>
+    /// <summary>Other input keys that the player can press before this one without having to begin the series of keys again.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] ignoreKeyID = [];
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
 
-    /// <summary>Returns whether the player has pressed a wrong key, which breaks the series.</summary>
+    /// <summary>Returns whether the player has pressed a wrong key, which breaks the series of keys.</summary>
     public bool OtherButton(int parentKeyID)
     {
         var keys = Tarv.InputKeys.data;
@@ -27,7 +27,8 @@ public class ComboInputKey : BaseData
 }
 
 /// <summary>
-/// A series of actions. Each stage names the actions that lead to the next stage, and can replace them with another action.
+/// A series of actions. Each stage names the actions that lead to the next stage. If a combatant chooses one of them, the stage can replace
+/// it with another action.
 /// </summary>
 public class ActionComboSettings : BaseIndexData
 {
@@ -57,8 +58,8 @@ public class ActionComboStageSettings : BaseData
     public ActionComboRequirement[] requirementAction = [new()];
 
     /// <summary>
-    /// Whether the combatant performs <see cref="replacementAction"/> instead of the action that has
-    /// led to the next stage, on the same targets.
+    /// Whether an action that leads to the next stage is replaced with <see cref="replacementAction"/>. The
+    /// replacement gets the same targets if it can be used on them.
     /// </summary>
     public bool useReplacementAction;
 
@@ -72,14 +73,14 @@ public class ActionComboStageSettings : BaseData
 
 public class ActionComboRequirement : BaseData
 {
-    /// <summary>The kind of action that leads to the next stage. Only the fields below that belong to this kind are used.</summary>
+    /// <summary>The kind of action that leads to the combo's next stage. Of the fields below, only those for this kind are used.</summary>
     public ActionSelectType type;
 
-    /// <summary>Whether any base attack leads to the next stage, instead of only the one at <see cref="attackIndex"/>.</summary>
+    /// <summary>Whether any base attack leads to the combo's next stage, instead of only the one at <see cref="attackIndex"/>.</summary>
     public bool anyAttack = true;
 
     /// <summary>
-    /// Which of the combatant's base attacks leads to the next stage, counted from 0; only without <see cref="anyAttack"/>.
+    /// Which of the combatant's base attacks leads to the combo's next stage, counted from 0; only without <see cref="anyAttack"/>.
     /// </summary>
     public int attackIndex;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
@@ -91,7 +92,7 @@ public class ActionComboRequirement : BaseData
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>The shortcut slot whose content has to be used.</summary>
+    /// <summary>The shortcut slot whose content leads to the next stage; only for the type "Shortcut".</summary>
     public ShortcutSlot slot = new();
 
     public bool CheckAction(BaseAction action)
@@ -134,7 +135,7 @@ public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<Actio
 /// <summary>How far a combatant has got in a combo.</summary>
 public class ActionCombo : ISaveData
 {
-    // An action that replaces a chosen one, but hasn't been performed yet.
+    // The action that the combatant performs instead of the chosen one; null if there is none. Kept until it has been performed.
     private BaseAction? replacement;
 
     public ActionCombo(int comboID) => ID = comboID;
@@ -226,7 +227,9 @@ public class ActionCombo : ISaveData
     }
 }
 
-/// <summary>The kinds of actions that the project's data can refer to. Stored as a number.</summary>
+/// <summary>
+/// The kinds of actions that the project's data can refer to. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum ActionSelectType
 {
     Attack = 0, CounterAttack = 1, Ability = 2, Item = 3, Defend = 4, Escape = 5, Death = 6, None = 7, ChangeMember = 8,

@@ -38,11 +38,11 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. Some selections need no action, since they take effect at
-    /// once. For example, they let the player choose a target.
+    /// Creates the selected action and finds its targets. In some cases, creates no action, but asks the player for a target or
+    /// uses the selected shortcut at once.
     /// </summary>
-    /// <returns>Whether the selection has already taken effect, so that there is no action to perform. If the result is false and
-    /// <paramref name="action"/> is null, the selection isn't possible now.</returns>
+    /// <returns>Whether the caller has nothing left to do, because the player is choosing a target now or a shortcut has been used. If the
+    /// result is false and <paramref name="action"/> is null, the selection isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -71,11 +71,11 @@ public class ActionSelection : BaseData
     /// <param name="OnlyCursor">Whether only a combatant under the cursor can be the target.</param>
     /// <param name="CursorInRange">Whether the combatant under the cursor has to be in range; only
     /// with <paramref name="OnlyCursor"/>.</param>
-    /// <param name="AutoOnly">Whether <paramref name="Auto"/> works only for abilities and items whose
-    /// own settings allow automatic targets.</param>
+    /// <param name="AutoOnly">Whether <paramref name="Auto"/> works only for abilities and items that prefer certain targets
+    /// (<see cref="TargetSettings.useAutoTarget"/>).</param>
     /// <param name="NoSelection">Whether the player isn't asked for a combatant as the target. The
     /// player can still be asked for a point.</param>
-    /// <param name="Needed">Whether the player is asked for a target only while there is somebody to choose.</param>
+    /// <param name="Needed">Whether the player is asked for a target only if the action has possible targets.</param>
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
@@ -151,7 +151,7 @@ public class ActionSelection : BaseData
         // Shortcuts to commands and equipment create their action themselves.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
-        // The shortcut can be in a slot of the group, and belong to another member. That member then drinks the
+        // In a slot that the whole group shares, the potion or spell can belong to another member. That member then drinks the
         // potion or casts the spell, and so must be free to act.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
@@ -196,7 +196,8 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns either the allies or the enemies who fight within battle range. Enemies whom the player controls are left out.
+    /// Returns the allies or the enemies from whom an automatic target can be chosen: those who fight within battle range. The enemies
+    /// never include members of the player's group, even if the combatant fights against them. This is intended.
     /// </summary>
     private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
         combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
@@ -236,12 +237,15 @@ public class BaseAttackSelection : BaseData
     public bool useCurrentAttack = true;
 
     /// <summary>
-    /// The index of the attack in the combatant's series of base attacks, counted from 0. Without <see cref="forceAttackIndex"/>, 0 starts
-    /// the series again, and any other attack can be used only when it is the next one.
+    /// The index of the attack in the combatant's series of base attacks, counted from 0. Without <see cref="forceAttackIndex"/>, only two
+    /// attacks can be used: the next one of the series, and 0, which starts the series again.
     /// </summary>
     public int attackIndex;
 
-    /// <summary>Whether to use the attack at <see cref="attackIndex"/> even if it isn't the next one in the series.</summary>
+    /// <summary>
+    /// Whether to use the attack at <see cref="attackIndex"/> even if it isn't the next one in the
+    /// series. Only without <see cref="useCurrentAttack"/>.
+    /// </summary>
     public bool forceAttackIndex;
 
     /// <summary>Whether to use the attack of the weapon on an equipment part, instead of the combatant's own.</summary>
@@ -249,7 +253,8 @@ public class BaseAttackSelection : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
     /// <summary>
-    /// Returns the attack that these settings select. Returns null if another attack of the series comes next, or if there are no attacks.
+    /// Returns the attack that these settings select. Returns null if the combatant has no such attack,
+    /// or if a different one is next in the series.
     /// </summary>
     public AbilityShortcut? GetAttack(Combatant combatant)
     {
@@ -288,8 +293,8 @@ public class AutoAttack : BaseData
     public float interval;
 
     /// <summary>
-    /// Whether automatic attacks are aimed at a target that the player has locked for the whole group, for this combatant, or for either of
-    /// them. With "All", the combatant also finds a target if none is locked.
+    /// Which locked targets automatic attacks are aimed at: those that the player has locked for the whole group, for this combatant, or
+    /// both. With "All", the combatant also finds a target if none is locked.
     /// </summary>
     public AutoAttackTargetType targetType;
 
@@ -321,7 +326,8 @@ public class AutoAttack : BaseData
 }
 
 /// <summary>
-/// Whether automatic attacks are aimed at the targets that the player has locked for the group, for the combatant, or for both. With
-/// <see cref="All"/>, the combatant also finds a target if none is locked. Stored as a number.
+/// Which locked targets automatic attacks are aimed at: those that the player has locked for the whole group, for the
+/// combatant, or both. With <see cref="All"/>, the combatant also finds a target if none is locked. Stored data contains
+/// this enum's numeric values, so they must not change.
 /// </summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

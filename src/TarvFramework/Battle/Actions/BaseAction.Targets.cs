@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// How an action gets its targets. Combatants keep moving, so what is in range is checked again whenever somebody needs to know it.
+// How an action gets its targets. Combatants keep moving, so the code has to check again each time who is in range.
 public abstract partial class BaseAction
 {
     public virtual void SetTarget(Combatant combatant) { }
@@ -16,7 +16,8 @@ public abstract partial class BaseAction
     public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
     /// <summary>
-    /// Chooses targets like <see cref="AutoTarget"/>, but only from <paramref name="preferred"/>: the targets that an AI has found.
+    /// Chooses targets in the same way as <see cref="AutoTarget"/>, but only from
+    /// <paramref name="preferred"/>, the targets that an AI has found.
     /// </summary>
     public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 

@@ -5,14 +5,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The overall result of a calculation, see <see cref="ActionResults.GetResult"/>.</summary>
+/// <summary>The result of an action. If there are several, for example one for each target, the most frequent one counts.</summary>
 public enum BattleActionResult { Hit = 0, Critical = 1, Miss = 2, Block = 3 }
 
 public enum CombatantAffiliationType { Player = 0, Ally = 1, Enemy = 2 }
 
 /// <summary>
 /// Something that a combatant does in a battle, such as an attack. The battle's queue, <see cref="BattleActionHandler"/>, holds the action
-/// while it waits and while it is performed. Its battle events run one after another.
+/// while it waits and while it is performed. The battle events of an action run one after another.
 /// </summary>
 public abstract partial class BaseAction : IEventStarter, IVariableOwner
 {
@@ -24,8 +24,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public List<Combatant> counter = [];
 
     /// <summary>
-    /// Whether the action prefers the targets that its battle AI has found, even if rulesets would choose others. If its targets
-    /// are chosen again, it prefers those that it already has.
+    /// Whether the action prefers the targets that its battle AI has found, even if AI rulesets would choose others. If it has to choose
+    /// targets again, it considers only those that it already has.
     /// </summary>
     public bool forceFoundTargets;
 
@@ -38,10 +38,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     internal float waited;
 
-    /// <summary>Whether the battle camera doesn't turn to the user.</summary>
+    /// <summary>Whether the battle camera ignores the action.</summary>
     public bool blockBattleCamera;
 
-    /// <summary>The results of the latest calculation.</summary>
+    /// <summary>The number of hits, misses and blocks when the action last took effect; null before that.</summary>
     public ActionResults? results;
 
     /// <summary>Called when the action has ended. If this is null, the battle is notified instead.</summary>
@@ -56,10 +56,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the action also ends the phase of the user's whole faction; only in phase battles.</summary>
     public bool endPhaseFlag;
 
-    /// <summary>Whether the battle system has already reacted to the start of the action; only in dynamic combat.</summary>
+    /// <summary>Whether the battle system already knows that the action is being performed; only in dynamic combat.</summary>
     public bool isPerforming;
 
-    /// <summary>Whether the battle ignores the end of this action, for example because it has already reacted to the beginning.</summary>
+    /// <summary>
+    /// Whether the battle system no longer waits for the end of this action. In dynamic combat, for example, the
+    /// battle goes on while the action is still running.
+    /// </summary>
     public bool notifiedFinished;
 
     public TargetRaycast targetRaycast = new();
@@ -68,7 +71,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public bool rayTargetSet;
     public Vector3 rayPoint;
 
-    /// <summary>The object at the target point. If it was created for this action, it is destroyed at the end.</summary>
+    /// <summary>The object at the target point. If it was created for this action, it is destroyed when the action ends.</summary>
     public WorldObject? rayObject;
     public bool rayObjectCreated;
 
@@ -125,7 +128,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the user pays <see cref="ActionCost"/> when the action ends.</summary>
     public bool ConsumeTime { get; set; } = true;
 
-    /// <summary>Whether the use costs, for example mana, no longer have to be paid.</summary>
+    /// <summary>Whether the user no longer has to pay for the ability or item, for example with mana.</summary>
     public virtual bool ConsumeDone { get; set; }
 
     /// <summary>
@@ -165,7 +168,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public abstract bool IsType(ActionType type);
 
     /// <summary>
-    /// Whether this counter attack is a reaction to an attack. False if the combatant has chosen it like any other action.
+    /// Whether the action is a counter attack that was triggered by an attack. False if the combatant has
+    /// chosen the counter attack like any other action.
     /// </summary>
     internal bool StrikesBack { get; private protected set; }
 
@@ -207,7 +211,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     // The members below are used while the action is performed.
 
-    /// <summary>Switches the user's weapons on or off, if their settings ask for this in the current battle system.</summary>
+    /// <summary>
+    /// Switches on those of the user's damage dealers, such as a blade, that work automatically at the moment. Their settings can limit this
+    /// to certain kinds of battle. If <paramref name="activate"/> is false, switches them off again.
+    /// </summary>
     public virtual void AutoActivateUserDamageDealers(bool activate)
     {
         if (User is not { } user || !user.SpawnedObject.IsAlive())
@@ -316,7 +323,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>Notifies enemies among the targets that the user attacks them, and stores the targets as the user's last ones.</summary>
-    /// <param name="origin">The action that hits the targets. They are stored only if it is an attack, an ability or an item.</param>
+    /// <param name="origin">The action that hits the targets. The targets are stored only if this action
+    /// is an attack, an ability or an item.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
         for (var i = 0; i < target?.Count; i++)
@@ -375,19 +383,19 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Drops the battle events that haven't started yet.</summary>
     public void ClearEvents() => events?.Clear();
 
-    /// <summary>Lets the battle events end early. The action then ends as usual.</summary>
+    /// <summary>Lets the action end early: stops its running battle event, and drops those that haven't started yet.</summary>
     public void StopAction()
     {
         if (activeEvent == null)
             return;
         ClearEvents();
         activeEvent.StopEvent();
-        // A copy, since actions leave the list when they end, which can be at once.
+        // Loops over a copy of the list. An action leaves the list when it ends, and StopAction can end it at once.
         foreach (var action in subActions?.ToArray() ?? [])
             action.StopAction();
     }
 
-    /// <summary>Breaks off the battle events at once, whatever they are waiting for.</summary>
+    /// <summary>Breaks off the action's battle events at once, whatever they are waiting for.</summary>
     public void BreakOff()
     {
         ClearEvents();
@@ -450,8 +458,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // The user can't begin another action yet, since events at the end of the turn may still run.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // In active-time and real-time battles, each action ends the turn. In other battles, more actions can follow, so the battle system
-        // ends the turn. If that system has gone on without waiting for this action, the turn ends here.
+        // In active-time and real-time battles, an ordinary action ends the turn; a counter attack doesn't. In other battles, more actions can
+        // follow, so the battle system ends the turn. But if it hasn't waited for this action (EndsWithAction), the turn ends here.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -485,8 +493,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // Usually, an action resets the turn value to 0. But if the lowest value acts first in MultiTurns, the value is the time until
-            // the combatant's next turn.
+            // Usually, an action resets the turn value to 0. But in MultiTurns with an inverted turn order, the
+            // value is the time until the combatant's next turn.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;

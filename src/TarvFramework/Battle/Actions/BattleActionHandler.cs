@@ -7,7 +7,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// The queue of battle actions. Waiting actions stay here until the battle system asks for the next one, and running actions are updated in
-/// each frame. Outside battles, actions are performed at once. Actions can be added and removed during a loop, so all loops use indexes.
+/// each frame. Outside battles, actions are performed at once. Running or stopping an action can add and remove others, so
+/// a loop that does this has to use indexes or a copy of the list.
 /// </summary>
 public class BattleActionHandler
 {
@@ -45,7 +46,7 @@ public class BattleActionHandler
         }
     }
 
-    /// <summary>Adds an action in front of all others.</summary>
+    /// <summary>Adds an action at the front of the queue, so that it is performed before all others.</summary>
     public void Unshift(BaseAction? action)
     {
         if (Tarv.Battle.System == null)
@@ -103,7 +104,7 @@ public class BattleActionHandler
 
     private static bool CanPerform(BaseAction action, Combatant user) =>
         user.Actions.ActionState == CombatantActionState.Available && IsInReach(action)
-        // A decided battle waits only for running actions, deaths and combatants who are joining.
+        // Once the battle is decided, no new actions begin, except deaths and the entrances of combatants who are joining.
         && (!Tarv.Battle.WaitForLastAction || action.IsType(ActionType.Death) || action.IsType(ActionType.Join))
         && (action.IsType(ActionType.Death) || action.StrikesBack
             || user.Actions.AllowPerformingAction(action.autoAttackFlag));
@@ -140,7 +141,7 @@ public class BattleActionHandler
             Tarv.BattleSettings.camera.SetLatestUser(null, null);
         var cursor = Tarv.Control.Cursor;
         cursor.RemoveInAction(action);
-        // All actions of a side share one cursor. If another one is still running, the cursor has to appear again.
+        // All actions of a side share one cursor. If another action of this side is still running, the cursor has to appear again.
         foreach (var other in activeActions)
             cursor.ShowInAction(other);
         foreach (var other in specialActions)
@@ -241,7 +242,7 @@ public class BattleActionHandler
     /// <summary>Returns whether any action is running. Actions that are independent of all others don't count.</summary>
     public bool HasActive() => activeActions.Count > 0;
 
-    /// <summary>Returns whether the battle system will still be notified of the end of a running action.</summary>
+    /// <summary>Returns whether the battle system is still waiting for the end of a running action.</summary>
     public bool HasReporting()
     {
         foreach (var action in activeActions)
@@ -251,7 +252,7 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Returns whether the action's user is also performing another action, for example one that this action is a part of.
+    /// Returns whether another action of the same user is running, even if it is the one to which <paramref name="action"/> belongs.
     /// </summary>
     public bool IsPerformingOther(BaseAction action) => IsPerformingOther(activeActions, action) || IsPerformingOther(specialActions, action);
 
@@ -322,7 +323,10 @@ public class BattleActionHandler
     /// </summary>
     private const float LongestWait = 1;
 
-    /// <summary>Replaces <see cref="LongestWait"/> if the action's user is walking to the target, in seconds.</summary>
+    /// <summary>
+    /// How long an action can wait for its user to walk to the target before it is dropped, in seconds.
+    /// Only time in which nobody else acts is counted.
+    /// </summary>
     private const float LongestWalk = 10;
 
     /// <summary>Drops the actions whose targets have been out of range for too long.</summary>
@@ -343,7 +347,9 @@ public class BattleActionHandler
 
     private static bool IsChosen(BaseAction action) => !action.StrikesBack && !action.IsType(ActionType.Death);
 
-    /// <summary>Drops actions that are still waiting for a target to come into range, since the combatant's AI is choosing again.</summary>
+    /// <summary>
+    /// Called when a combatant's AI chooses again: drops its earlier choices that are still waiting for a target to come into range.
+    /// </summary>
     public void ReplaceWaiting(Combatant combatant)
     {
         for (var i = actionList.Count - 1; i >= 0; i--)

@@ -16,13 +16,14 @@ public class BattleAnimation : BaseData
     public BattleSystemCheck battleSystemCheck = new();
 
     /// <summary>
-    /// Whether <see cref="prefab"/> replaces the event's own templates: the first entry replaces the first template, and so on.
+    /// Whether <see cref="prefab"/> replaces the templates of the objects that the battle event spawns: the
+    /// first entry replaces the first template, and so on.
     /// </summary>
     public bool setPrefabs;
     public EventPrefab[] prefab = [];
 
     /// <summary>
-    /// Whether <see cref="audioClip"/> replaces the event's own sounds: the first entry replaces the first sound, and so on.
+    /// Whether <see cref="audioClip"/> replaces the sounds of the battle event: the first entry replaces the first sound, and so on.
     /// </summary>
     public bool setAudioClips;
     public EventAudio[] audioClip = [];
@@ -39,9 +40,7 @@ public class BattleAnimation : BaseData
             battleSystemCheck.SetData(data);
     }
 
-    /// <summary>
-    /// Adds the event to the list if its conditions are met. One of them is chance, which decides for each entry separately.
-    /// </summary>
+    /// <summary>Adds the event to the list if its conditions are met and <see cref="chance"/> allows it.</summary>
     public void GetEvent(List<BattleEvent> events, Combatant user)
     {
         if (!evt.IsAlive() || !Tarv.GameSettings.CheckRandom(chance) || !(user.Battle.InBattle ? battleSystemCheck.Check() : field)

@@ -89,7 +89,7 @@ public partial class CombatantActions
 
     public string GetCastAbilityName() => Cast?.GetName() ?? "";
 
-    /// <summary>Returns how long the combatant has been casting, in seconds, or −1 if there is no cast.</summary>
+    /// <summary>Returns how long the combatant has been casting, in seconds; −1 if the combatant isn't casting.</summary>
     public float GetCastTime() => Cast?.castTime ?? -1;
 
     public float GetCastTimeMax() => Cast?.castTimeMax ?? -1;

@@ -12,7 +12,7 @@ public partial class CombatantActions
     /// <summary>Whether the next choice is the first one of the combatant's turn.</summary>
     private bool firstAction;
 
-    /// <summary>Whether the player was asked for a move on the grid before anything else.</summary>
+    /// <summary>Whether the player was asked to move the combatant on the grid before choosing an action.</summary>
     private bool beganWithMove;
 
     /// <summary>
@@ -52,7 +52,7 @@ public partial class CombatantActions
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
-    /// <summary>Lets the AI choose, even if the player controls the combatant.</summary>
+    /// <summary>Lets the AI choose the combatant's action, even if the player controls the combatant.</summary>
     public void ChooseAuto(bool newTurn)
     {
         BeginPreChoosing();
@@ -85,7 +85,8 @@ public partial class CombatantActions
     /// <summary>
     /// Ends the turn early, while events at its start are still running. After these events, the turn begins as usual, but is over at once.
     /// </summary>
-    /// <returns>False if no such event is running. The turn then goes on.</returns>
+    /// <returns>False if the combatant isn't waiting for events at the start of the turn. The caller then has to end the turn in another
+    /// way.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)
@@ -190,7 +191,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Asks the player for a move on the battle grid before anything else, if the settings say so. Returns whether the player was asked.
+    /// If the settings say so, asks the player to move the combatant on the battle grid before choosing an
+    /// action. Returns whether the player was asked.
     /// </summary>
     private bool MovesOnGridFirst(bool isAI, bool autoCallMenu)
     {

@@ -12,12 +12,13 @@ public partial class CombatantActions
     private bool isReplacing;
 
     /// <summary>
-    /// An action that was added while a combo was creating a replacement for the chosen action. It becomes the replacement,
-    /// unless the combo returns another one. Null if there is none.
+    /// The action that was added while a combo was looking for a replacement for the chosen action. It becomes the replacement, unless the
+    /// combo finds another one. Null if no action was added.
     /// </summary>
     private BaseAction? addedMeanwhile;
 
-    /// <summary>Adds the action that the combatant has chosen; null if the combatant has chosen none.</summary>
+    /// <summary>Adds the combatant's chosen action to the battle's queue.</summary>
+    /// <param name="action">The chosen action; null if the combatant has chosen none.</param>
     /// <param name="newTurn">Whether the combatant's turn begins with the action; null to begin one only if necessary.</param>
     public void Add(BaseAction? action, bool? newTurn = null)
     {
@@ -87,8 +88,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the combatant can perform the action. In a battle, a dead combatant can only die: any other action would
-    /// wait until the revival, and prevent every other choice.
+    /// Returns whether the combatant can perform the action. In a battle, a dead combatant can only perform the death action, which
+    /// shows the death. Any other action would wait until the combatant is revived, and nothing else could be chosen before that.
     /// </summary>
     private bool CanAct(BaseAction action) => !owner.Dead || action.IsType(ActionType.Death) || Tarv.Battle.System == null;
 
@@ -124,8 +125,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns the action that was added while a combo was looking for a replacement action, and forgets it; null if there is none. Needed
-    /// for commands in shortcut slots, which add their actions themselves instead of returning them.
+    /// Returns and forgets the action that was added while a combo was looking for a replacement action; null if there is none. A command in
+    /// a shortcut slot adds its action itself instead of returning it, so the combo gets it from here.
     /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
@@ -135,13 +136,14 @@ public partial class CombatantActions
     }
 
     /// <summary>Reserves the action's cost, so that the combatant can't spend it on another choice.</summary>
-    /// <returns>False if the combatant can't pay for the action.</returns>
+    /// <returns>False if the combatant can't choose the action now, for example because it costs more than is left of the turn.</returns>
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
-        // Once the combatant has begun the chosen actions, no other can be added: the time bar that pays for it fills only after them.
+        // The combatant is performing all chosen actions one after another. The time bar fills again only after the last of them, so
+        // until then it can't pay for another action.
         if (FinishAttackQueue)
             return false;
         (action as AbilityAction)?.ChooseCounter();
@@ -160,22 +162,23 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If a combatant can choose only one action until the time bar is full again, even a cheap action ends the choice. Death ends it
-        // too, and so does doing nothing at no cost. Otherwise the combatant would be asked again and again.
+        // If a full time bar allows only one action, this action ends the choice. Death also ends it, and so does doing nothing at no cost:
+        // otherwise the combatant would be asked again and again.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
 
     /// <summary>
-    /// Returns whether the action costs nothing and the combatant has already chosen it in this turn. It must not be chosen again before an
-    /// action that has a cost. Otherwise an AI could repeat it endlessly, and nobody else would ever act.
+    /// Returns whether the action uses up nothing of the turn, and the combatant has already chosen it in this turn. Callers don't allow
+    /// such an action, since an AI might repeat it endlessly, so that nobody else could ever act. It is allowed again after an action that
+    /// has a cost.
     /// </summary>
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
 
     /// <summary>
-    /// Returns whether the action costs nothing, so that the combatant could repeat it without end. False for actions
-    /// that end the turn or are possible only once in it.
+    /// Returns whether the action uses up nothing of the combatant's turn, so that it could be repeated without end. False for actions that
+    /// end the turn or are possible only once in it.
     /// </summary>
     private static bool IsFree(BaseAction action) => action is { ActionCost: <= 0 } and not (DeathAction or NoneAction or GridMoveAction);
 
@@ -251,8 +254,9 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the combatant has changed sides. Drops the combatant's waiting actions or, while the combatant is acting, only their
-    /// targets that no longer fit. Also removes the combatant from the targets of other actions.
+    /// Called when the combatant has changed sides. Drops the combatant's waiting actions or, if the combatant is acting now, only
+    /// removes the targets that no longer fit. Other combatants no longer aim at this combatant. The only exception is the action that
+    /// is running now, since it may have caused the change.
     /// </summary>
     public void ChangeSides()
     {
@@ -262,14 +266,14 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
-        // The combatant may be acting while more actions are waiting. These lose the targets that no longer
-        // fit, and find new ones when they are performed.
+        // If the combatant is acting now, the waiting actions stay in the queue. They only lose the targets that no longer fit, and find
+        // new ones when they are performed.
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();
         Tarv.Battle.SidesChanged();
         Tarv.Battle.Actions.ChangeSides(owner);
-        // Other actions no longer aim at the combatant. The running one does: it may be a spell that has just won the combatant
+        // Actions no longer aim at the combatant, except the one that is running. It may be a spell that has just won the combatant
         // over, and still has to do damage or add a status effect.
         Tarv.Battle.Actions.RemoveTarget(owner, except: BattleEvent.RunningAction);
     }

@@ -4,12 +4,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens to forced actions that are already waiting when another one is added. "Add" puts the new action after them,
-/// "First" before them, and "Set" replaces them. Stored as a number.
+/// What happens to forced actions that are already waiting when another one is added. "Add" puts the new action after them, "First" before
+/// them, and "Set" replaces them. Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 
-/// <summary>What a combatant is doing in a battle. Stored as a number.</summary>
+/// <summary>What a combatant is doing in a battle.</summary>
 public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, EndingAction = 3 }
 
 /// <summary>
@@ -63,7 +63,10 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         autoAttackTime = owner.Setting.autoAttack.interval;
     }
 
-    /// <summary>Whether the combatant is choosing an action: the battle menu is open, or the AI is deciding.</summary>
+    /// <summary>
+    /// Whether the combatant has to choose an action now. The player may not have opened the battle menu yet, or the AI may still be
+    /// deciding.
+    /// </summary>
     public bool IsChoosing
     {
         get => isChoosingAction;
@@ -106,7 +109,10 @@ public partial class CombatantActions(Combatant owner) : ISaveData
 
     public bool FinishedChoosing { get; set; }
 
-    /// <summary>Whether an action was chosen and is still to be performed.</summary>
+    /// <summary>
+    /// Whether the combatant is busy, not idle as the name suggests: from the start of a turn until the first action has ended, and while any
+    /// other action is in the battle's queue or being performed. An action with a casting time counts only until the cast has ended.
+    /// </summary>
     public bool IsWaiting { get; set; }
 
     /// <summary>Whether the combatant's action has been passed to the battle's queue.</summary>

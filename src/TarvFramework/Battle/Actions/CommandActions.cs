@@ -175,7 +175,8 @@ public class DeathAction : CommandAction
 /// <summary>An action with which the user does nothing, so that the turn passes.</summary>
 public class NoneAction : CommandAction
 {
-    /// <param name="isSilent">Whether no text is shown and no event is played.</param>
+    /// <param name="isSilent">Whether the action shows no text and plays no event. A silent action costs
+    /// nothing, except in active-time battles.</param>
     public NoneAction(Combatant? user, bool isSilent = false) : base(user)
     {
         IsSilent = isSilent;
@@ -185,7 +186,7 @@ public class NoneAction : CommandAction
 
     public bool IsSilent { get; }
 
-    /// <summary>Makes the action free, so that it is possible even if nothing is left of the turn.</summary>
+    /// <summary>Removes the action's cost, so that the combatant can choose it even with no actions left in this turn.</summary>
     internal void MakeFree() => ActionCost = 0;
 
     public override bool IsType(ActionType type) => type == ActionType.None;
@@ -299,7 +300,7 @@ public class ChangeMemberAction : CommandAction
         (User, NewUser) = (joined, old);
     }
 
-    /// <summary>If the exchange was stopped before it took effect, takes the new member out of the battle again.</summary>
+    /// <summary>If the exchange of the two members was stopped before it took effect, takes the new one out of the battle again.</summary>
     protected override void ActionEndSetup()
     {
         if (!membersChanged && hasBroughtIn && !NewUser!.Group.IsBattleMember(NewUser))

@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One hit of a weapon, with its own battle events for the combatant who was hit.</summary>
+/// <summary>
+/// One hit by a damage dealer, for example a blade or a projectile. It has its own battle events for the combatant who was hit.
+/// </summary>
 public class DamageDealerAction : BaseAction
 {
     private readonly BaseAction baseAction;
@@ -16,7 +18,9 @@ public class DamageDealerAction : BaseAction
         CheckActionAffiliation();
     }
 
-    /// <summary>Whether the action has paid its use costs. All its hits share this, since the costs are paid only once.</summary>
+    /// <summary>
+    /// Whether the user no longer has to pay for the ability or item. All hits of the action share this, since the user pays only once.
+    /// </summary>
     public override bool ConsumeDone { get => baseAction.ConsumeDone; set => baseAction.ConsumeDone = value; }
 
     public override bool IsType(ActionType type) => false;
@@ -28,7 +32,7 @@ public class DamageDealerAction : BaseAction
     protected override void ActionStartSetup() { }
 
     /// <summary>
-    /// Performs the hit. This doesn't change its user's state, since the user may still be performing the action that the hit belongs to.
+    /// Performs the hit. The user's state stays the same, since the user may still be performing the action that the hit belongs to.
     /// </summary>
     public override void PerformAction()
     {
@@ -69,7 +73,7 @@ public class DamageDealerAction : BaseAction
         LowerBlocks();
     }
 
-    /// <summary>Does nothing. The weapon is switched on and off by the action whose hit has started this one.</summary>
+    /// <summary>Does nothing. The weapon is switched on and off by the action to which this hit belongs.</summary>
     public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
@@ -86,8 +90,8 @@ public class DamageDealerActivation : BaseData
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether the sound comes from the combatant who carries the weapon. Otherwise it comes from the
-    /// action's user. Only with <see cref="useSoundType"/>.
+    /// Whether to play the sound of the combatant who carries the weapon, instead of the sound of the action's user; only with
+    /// <see cref="useSoundType"/>. Despite the field's name, it isn't the sound of the combatant who is hit.
     /// </summary>
     public bool targetSound;
     public SoundClip? audioClip;
@@ -113,7 +117,7 @@ public class DamageDealerActivation : BaseData
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Sets which sound and which object a damage dealer creates when it hits somebody.</summary>
+    /// <summary>Sets which sound a damage dealer plays when it hits somebody, and which object appears there.</summary>
     public void Add(DamageDealer dealer, Combatant? user)
     {
         AddAudio(dealer, user);

@@ -92,7 +92,10 @@ public class Range : BaseData
         return ignoreRadius ? distance : distance - to.BoxRadius;
     }
 
-    /// <summary>Updates whether the target is in range. Within the tolerance, the old value stays.</summary>
+    /// <summary>
+    /// Updates whether the target is in range. Keeps the old value while the distance differs from the
+    /// range by less than <see cref="threshold"/>.
+    /// </summary>
     public void CheckInRangeStatus(Combatant combatant, Combatant target, ref bool inRangeStatus)
     {
         if (InRange(combatant, target))
@@ -102,10 +105,11 @@ public class Range : BaseData
     }
 
     /// <summary>
-    /// Returns the point at this distance from the combatant, in the direction of the angle: 0 is straight ahead, 90 to the right.
+    /// Returns the point in the direction <paramref name="angle"/> from the combatant, as far away as this range reaches. The
+    /// angle is in degrees: 0 is straight ahead, 90 to the right.
     /// </summary>
-    /// <param name="localSpace">Whether "ahead" is where the combatant faces. Otherwise it is along the
-    /// world's Z axis, or its Y axis in 2D.</param>
+    /// <param name="localSpace">Whether the angle is measured from the direction in which the combatant faces. Otherwise it is measured
+    /// from the world's Z axis, or from its Y axis in 2D.</param>
     public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane)
     {
         if (!combatant.SpawnedObject.IsAlive())

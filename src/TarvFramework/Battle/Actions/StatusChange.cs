@@ -16,7 +16,7 @@ public class StatusChange : BaseData
     public bool blockable;
     public PlayAudioCombatant audioSetting = new();
 
-    /// <summary>The changes of status values, in order.</summary>
+    /// <summary>The changes of status values, in order. They can lower or raise the values.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
 
     /// <summary>Whether the target gets the status effects that come with the user's attacks, for example from a poisoned blade.</summary>
@@ -70,7 +70,10 @@ public class StatusChange : BaseData
             text.ShowText("", target.SpawnedObject);
     }
 
-    /// <summary>Returns the value that is displayed, which may still be counting up or down to the real one.</summary>
+    /// <summary>
+    /// Returns the amount that the game's rules use: usually the real one. With <see cref="StatusValueSetting.realValueCount"/>, it is the
+    /// displayed one, which may still be counting up or down after a change.
+    /// </summary>
     internal static int Counted(Combatant combatant, int statusID) =>
         combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
 
@@ -84,7 +87,9 @@ public class StatusChange : BaseData
             entry.ChangeEffect(user, target, false, null);
     }
 
-    /// <summary>Returns whether the user can afford this change as a cost.</summary>
+    /// <summary>
+    /// Returns whether the user's status values are high enough to pay for this change, for example as the cost of an ability.
+    /// </summary>
     public bool CanUse(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
         foreach (var entry in consume)
@@ -155,7 +160,7 @@ public class StatusChangeInformation
 
     public StatusChangeInformation() { }
 
-    /// <summary>Previews what would happen to the user.</summary>
+    /// <summary>Previews how the use of an item or ability would change its user.</summary>
     public StatusChangeInformation(IShortcut shortcut, Combatant user)
     {
         var selected = new SelectedDataHandler("action", shortcut);
@@ -168,7 +173,7 @@ public class StatusChangeInformation
         }
     }
 
-    /// <summary>Previews what would happen to the target.</summary>
+    /// <summary>Previews how the use of an item or ability would change a target.</summary>
     public StatusChangeInformation(IShortcut shortcut, Combatant user, Combatant target)
     {
         var selected = new SelectedDataHandler("action", shortcut);
@@ -258,7 +263,7 @@ public class StatusTimeChange : BaseData
     public bool showText;
     public bool showConsole;
 
-    /// <summary>Whether the value changes only once a second. Otherwise it changes a little in each frame.</summary>
+    /// <summary>Whether the value changes only once a second. Otherwise it changes gradually.</summary>
     public bool forcePerSecond;
 
     /// <summary>The change of the status value per second.</summary>

@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Chooses from lists of combatants. Entries that are null are always ignored.</summary>
+/// <summary>
+/// Finds targets in lists of combatants, for example the nearest one, and marks targets in the scene. Ignores entries that are null.
+/// </summary>
 public static class TargetHelper
 {
     public static bool CheckDeath(Combatant? combatant, Consider isDead) => combatant != null && isDead.Fits(combatant.Dead);
@@ -17,7 +19,10 @@ public static class TargetHelper
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
 
-    /// <summary>Returns the first combatant who meets the requirement.</summary>
+    /// <summary>
+    /// Returns the first combatant who meets the requirement, or null. <paramref name="isDead"/> decides
+    /// whether dead or living combatants count, or both.
+    /// </summary>
     public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead)
     {
         for (var i = 0; i < list?.Count; i++)
@@ -42,7 +47,7 @@ public static class TargetHelper
         return drawn;
     }
 
-    /// <summary>Returns the nearest combatant in the list, which can be the origin itself.</summary>
+    /// <summary>Returns the combatant in the list who is nearest to <paramref name="origin"/>. This can be the origin itself.</summary>
     public static Combatant? GetNearestTarget(
         Combatant? origin, List<Combatant>? list, Consider isDead, bool ignoreHeightDistance = false, bool ignoreCombatantRadius = false)
     {
@@ -78,7 +83,10 @@ public static class TargetHelper
         return near;
     }
 
-    /// <summary>Shows or hides the marks of a target: a cursor, blinking colours and its HUD, depending on the battle settings.</summary>
+    /// <summary>
+    /// Shows or hides the marks of a target: a cursor, and colours in which the target and its HUD
+    /// blink. The battle settings decide which are used.
+    /// </summary>
     public static void Blink(Combatant? combatant, bool on)
     {
         if (combatant == null || !combatant.SpawnedObject.IsAlive())

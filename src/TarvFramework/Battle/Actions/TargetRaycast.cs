@@ -6,8 +6,8 @@ namespace TarvFramework;
 public enum TargetRayOrigin { User = 0, Screen = 1 }
 
 /// <summary>
-/// Aims at a point instead of a combatant. The point is found with a ray that starts at the user, or at the
-/// camera and goes through a position on the screen.
+/// Lets the user of an ability or item aim at a point instead of a combatant. A ray finds this point: it starts either at the user,
+/// or at the camera. From the camera, it goes through a position on the screen, such as the one that the player has clicked.
 /// </summary>
 public class TargetRaycast : BaseData
 {
@@ -29,8 +29,8 @@ public class TargetRaycast : BaseData
     public Vector3 offset;
 
     /// <summary>
-    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Not used if
-    /// the player chooses the point with clicks or touches.
+    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Not used
+    /// if the player clicks or touches the point to aim at.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -43,7 +43,7 @@ public class TargetRaycast : BaseData
     /// <summary>Whether the user turns to the point that is being aimed at.</summary>
     public bool rotateToRaycast;
 
-    /// <summary>Whether the ray aims at one of the possible targets if the player doesn't choose the point.</summary>
+    /// <summary>Whether the ray aims at one of the possible targets if the player doesn't choose the point to aim at.</summary>
     public bool autoTarget = true;
 
     /// <summary>
@@ -53,8 +53,8 @@ public class TargetRaycast : BaseData
     public Vector3 targetOffset;
 
     /// <summary>
-    /// Whether a ray that aims at no combatant goes through the mouse pointer, instead of the middle of the
-    /// screen. Has no effect if the player chooses the point.
+    /// Whether the ray goes through the mouse pointer, instead of the middle of the screen. Has an effect only if the player
+    /// doesn't choose the point, and the ray doesn't aim at a target.
     /// </summary>
     public bool useMousePosition;
 
@@ -64,23 +64,25 @@ public class TargetRaycast : BaseData
     /// <summary>The offset of the ray from the mouse pointer or the middle of the screen, in units of the GUI.</summary>
     public Vector3 screenOffset;
 
-    /// <summary>The clicks or touches with which the player chooses the point.</summary>
+    /// <summary>The clicks or touches with which the player chooses the point at which the action is aimed.</summary>
     public MouseTouchControl mouseTouch = new();
     public CursorChange cursorChange = new();
 
     /// <summary>Whether an object shows the point that the player is aiming at.</summary>
     public bool useRayCursor;
 
-    /// <summary>The template of the object that shows the point; only with <see cref="useRayCursor"/>.</summary>
+    /// <summary>The template of the object that shows where the player is aiming; only with <see cref="useRayCursor"/>.</summary>
     public WorldObject? rayCursorPrefab;
 
     /// <summary>An offset for <see cref="rayCursorPrefab"/> that isn't used any more, but can still be in stored data.</summary>
     public Vector3 rayCursorOffset;
 
-    /// <summary>Whether the player can move the point with keys, and choose it with the accept key.</summary>
+    /// <summary>Whether the player can use keys to move the point at which the action is aimed, and the accept key to choose it.</summary>
     public bool useInputKeys;
 
-    /// <summary>How fast the keys move the point, in units per second.</summary>
+    /// <summary>
+    /// How fast the keys move the point at which the action is aimed, in units per second; only with <see cref="useInputKeys"/>.
+    /// </summary>
     public float inputCursorSpeed = 3;
     public CursorInput? cursorInput;
     public bool useUserHighlight;
@@ -162,12 +164,12 @@ public class TargetRaycast : BaseData
                 menu.SetRayPoint(point);
         }
         // If the point can also be moved with keys, it follows the mouse only while the player moves the
-        // mouse. Otherwise a resting mouse would pull it back.
+        // mouse, so that a resting mouse doesn't pull it back.
         else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
 
-    /// <summary>Moves the point with the keys. Returns whether the player has chosen it.</summary>
+    /// <summary>Lets the player move the point of aim with keys. Returns whether the accept key has chosen it.</summary>
     private bool UseKeys(Combatant user, ActiveBattleMenu menu, BaseAction action)
     {
         // Uses real time, since an open menu can stop the game's time.
@@ -247,8 +249,9 @@ public class TargetRaycast : BaseData
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
     /// <summary>
-    /// Chooses the point without asking the player. With <see cref="autoTarget"/>, the ray aims at the target, if there is one. Otherwise
-    /// it goes through the mouse pointer or the middle of the screen.
+    /// Finds the point at which an action aims, without asking the player. With <see cref="autoTarget"/>, the ray goes to the target. Without
+    /// it, or without a target, it goes to what the camera shows at the mouse pointer or in the middle of the screen. There is one exception:
+    /// if <see cref="mouseTouch"/> allows neither clicks nor touches, a ray that starts at the user always follows <see cref="rayDirection"/>.
     /// </summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player locks a target in advance. Actions of a combatant, or of the whole group, can then use this target.</summary>
+/// <summary>
+/// How the player locks a target before choosing an action. Actions of a combatant, or of the whole group, can then use this target.
+/// </summary>
 public class TargetSelection : BaseData
 {
     /// <summary>Whether the player can lock another target only while the combatant is free to choose an action.</summary>
@@ -17,7 +19,7 @@ public class TargetSelection : BaseData
     public bool autoSelect;
 
     /// <summary>
-    /// Whether the battle range from the battle settings decides which combatants are near enough to be locked. Otherwise
+    /// Whether the battle range from the battle settings decides which combatants are near enough to be locked as targets. Otherwise
     /// <see cref="range"/> decides. If that is null, the distance doesn't matter.
     /// </summary>
     public bool onlyInBattleRange = true;
@@ -36,11 +38,11 @@ public class TargetSelection : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
 
-    /// <summary>The input key that releases the locked target; only without <see cref="autoSelect"/>.</summary>
+    /// <summary>The input key that unlocks the locked target; only without <see cref="autoSelect"/>.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int removeKey;
     public MouseTouchControl clickControl = new();
 
-    /// <summary>Whether a click that hits no possible target releases the locked one.</summary>
+    /// <summary>Whether a click that hits no possible target unlocks the target that is locked now.</summary>
     public bool allowClickRemove;
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
@@ -87,7 +89,9 @@ public class TargetSelection : BaseData
         }
     }
 
-    /// <summary>The object that marks the target. All groups and combatants share it.</summary>
+    /// <summary>
+    /// The object that marks the locked target in the scene. There is only one, even if several combatants have locked targets.
+    /// </summary>
     private WorldObject? cursorInstance;
 
     /// <summary>Lets the player lock targets. Called in each frame.</summary>

@@ -74,7 +74,10 @@ public class TargetSettings : BaseData
     public bool targetLeft;
     public bool targetRight;
 
-    /// <summary>Whether automatic targeting prefers combatants who meet <see cref="autoTarget"/>.</summary>
+    /// <summary>
+    /// Whether combatants who meet <see cref="autoTarget"/> are preferred as targets. When the player opens the list of targets, the first
+    /// of them is selected. Automatic targeting prefers them only for users with <see cref="CombatantSetting.aiAutoTarget"/>.
+    /// </summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
 
@@ -339,9 +342,9 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Chooses the point for an action that an AI aims at a place instead of a target. If the action needs a cell
-    /// of the battle grid, this is the cell of a suitable combatant in range; returns false if there is none.
-    /// Otherwise <see cref="targetRaycast"/> chooses the point.
+    /// Chooses the point for an action that an AI aims at a place instead of a target. If the action needs a cell of the battle grid, the
+    /// point is the cell of a suitable combatant. Returns false if no such combatant is in range. For all other actions,
+    /// <see cref="targetRaycast"/> chooses the point.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

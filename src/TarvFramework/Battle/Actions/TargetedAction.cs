@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// </summary>
 public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 {
-    /// <summary>What the console shows for each target.</summary>
+    /// <summary>For each target, a preview of what the action will do. The console can show it.</summary>
     private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
 
     /// <summary>Returns an action that uses the ability or item; null for other shortcuts.</summary>
@@ -78,8 +78,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
     /// <summary>
-    /// Returns the targets. If the settings add the combatants around them at this moment (see <see cref="AffectRangeType"/>), the result
-    /// includes those, too.
+    /// Returns the targets, together with the combatants around them if the settings add those at this moment (see
+    /// <see cref="AffectRangeType"/>).
     /// </summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;

@@ -35,8 +35,8 @@ public class UseRangeCheck : BaseData
     /// <summary>The checks that decide what a user can reach: combatants, cells and possible targets.</summary>
     /// <param name="User">The combatant whose range counts. For a group's shortcut slot, this is the
     /// member who owns the content of the slot.</param>
-    /// <param name="CanTarget">Decides whether the user can choose a certain combatant as the target;
-    /// null if everybody in range is possible.</param>
+    /// <param name="CanTarget">Returns whether the user may choose a combatant as the target; null
+    /// if everybody in range can be chosen.</param>
     private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);
 
     public bool Check(Combatant user, Combatant target) => GetReach(user) is { } reach && CheckTarget(reach, target);
@@ -59,10 +59,11 @@ public class UseRangeCheck : BaseData
     }
 
     /// <summary>
-    /// Adds the users who can reach the target to <paramref name="userList"/>. If <paramref name="filterInRange"/> is
-    /// false, adds those who can't reach it instead. Leaves out users who can't use the selected attack, ability or item.
-    /// Returns whether at least one user can reach the target.
+    /// Finds out which users can reach the target, and adds them to <paramref name="userList"/>. If <paramref name="filterInRange"/> is
+    /// false, adds those who can't reach it instead. Leaves out users who have nothing to reach it with, for example because the chosen
+    /// shortcut slot is empty.
     /// </summary>
+    /// <returns>Whether at least one user can reach the target.</returns>
     public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)
     {
         var isInRange = false;

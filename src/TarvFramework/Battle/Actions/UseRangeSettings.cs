@@ -65,7 +65,9 @@ public class UseRangeSettings : BaseData
     private UseRange For(Combatant user) =>
         (user.Battle.InBattle ? ForBattle() : useFieldRange ? rangeField : null) ?? rangeDefault;
 
-    /// <summary>Returns the range for the running battle's system, or null if the system has no range of its own.</summary>
+    /// <summary>
+    /// Returns the range for the running battle's system. Null if no battle is running, or if its system has no range of its own.
+    /// </summary>
     private UseRange? ForBattle()
     {
         var battle = Tarv.Battle;
@@ -103,12 +105,15 @@ public class UseRangeSettings : BaseData
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
-    /// <summary>Reads whether and how the user walks into range. If the range has no limit, both parameters keep their values.</summary>
+    /// <summary>
+    /// Reads the range's settings for walking: whether the user walks into range, and whether to a certain side of the target. If
+    /// the range has no limit, both parameters keep their values.
+    /// </summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }
 
-/// <summary>A range that has no limit, comes from a shared template, or is defined here.</summary>
+/// <summary>A range. Depending on <see cref="type"/>, it has no limit, uses a shared template, or has its own settings.</summary>
 public class UseRange : BaseData
 {
     public BattleRangeType type;
@@ -167,7 +172,7 @@ public class BattleRangeSetting : BaseData
     public bool moveAIMoveIntoRange = true;
 
     /// <summary>
-    /// Whether the combatant walks to the side of the target that the move AI prefers; only with <see cref="moveAIMoveIntoRange"/>.
+    /// Whether the combatant approaches the target from the side that is set in the move AI; only with <see cref="moveAIMoveIntoRange"/>.
     /// </summary>
     public bool moveAIUseStopAngle;
 
@@ -221,7 +226,7 @@ public class BattleRangeSetting : BaseData
         return targets;
     }
 
-    /// <summary>Returns the cell around which a range on the battle grid lies. Null if the range is a distance instead.</summary>
+    /// <summary>Returns the user's cell if the range consists of cells of the battle grid; null if distances limit the range.</summary>
     private BattleGridCellComponent? GetOrigin(Combatant user) =>
         Tarv.Battle.Grid.IsAlive() && gridSettings.gridShapeType != GridShapeType.None ? user.GridCell.Alive() : null;
 

@@ -12,7 +12,7 @@ public class ValueChange : BaseData
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>Whether to ignore the target's bonuses that make such changes larger or smaller.</summary>
+    /// <summary>Whether to ignore the target's bonuses that weaken changes of this status value.</summary>
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -29,11 +29,11 @@ public class ValueChange : BaseData
     /// <summary>The amount; only if <see cref="valueOrigin"/> is "Value".</summary>
     public int value;
 
-    /// <summary>The status value of the target that is used as the amount; only if <see cref="valueOrigin"/> is "Status".</summary>
+    /// <summary>Which of the target's status values is used as the amount; only if <see cref="valueOrigin"/> is "Status".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
     public float initialValue;
 
     /// <summary>
@@ -68,7 +68,9 @@ public class ValueChange : BaseData
     /// </summary>
     public bool useAbsorbEffect;
 
-    /// <summary>Whether the user gains a part of the change: <see cref="absorbePercent"/> of it.</summary>
+    /// <summary>
+    /// Whether the user gains a part of the change, for example of the damage. <see cref="absorbePercent"/> sets how much.
+    /// </summary>
     public bool absorb;
 
     /// <summary>
@@ -77,7 +79,7 @@ public class ValueChange : BaseData
     /// </summary>
     public bool absorbPositive;
 
-    /// <summary>How much of the change the user gains, in percent; only with <see cref="absorb"/>.</summary>
+    /// <summary>How much the user gains, in percent of the change that the target suffers; only with <see cref="absorb"/>.</summary>
     public float absorbePercent;
 
     /// <summary>
@@ -178,7 +180,9 @@ public class ValueChange : BaseData
 
     private bool Hurts(float amount) => IsAdd && amount < 0 || IsSub && amount > 0;
 
-    /// <summary>Makes the change. In the next frame, the target checks whether it has died or reached a new level.</summary>
+    /// <summary>
+    /// Changes the target's status value. In the next frame, the target checks whether it has died or reached a new level.
+    /// </summary>
     /// <returns>The amount of the change; 0 if it was blocked.</returns>
     public int ChangeValue(
         Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,

@@ -212,7 +212,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Returns whether the check accepts the occupant or one of the guests. Without an occupant, the check is also called with null.
+    /// Returns whether the check accepts at least one combatant on the cell: the occupant or a guest. If there
+    /// is no occupant, the check receives null instead.
     /// </summary>
     public bool CheckOccupants(CombatantCheck? check)
     {
@@ -312,7 +313,7 @@ public class BattleGridCellComponent : Script
 
     #endregion
 
-    /// <summary>Adds the events of the cell type, and then those of the cell itself.</summary>
+    /// <summary>Adds the events of this start type to the list: first those of the cell type, and then those of the cell itself.</summary>
     public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType)
     {
         Add(Settings.cellEvent);

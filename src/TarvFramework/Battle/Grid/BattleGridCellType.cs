@@ -9,7 +9,7 @@ public class BattleGridCellType : BaseContentData
 {
     public GridCellTemplate template = new();
 
-    /// <summary>The template that shows a cell of this type in an editor.</summary>
+    /// <summary>The template that shows a cell of this type in an editor; null to use <see cref="template"/> there too.</summary>
     public WorldObject? editorTemplate;
 
     /// <summary>Whether no combatant can stand on a cell of this type.</summary>
@@ -37,7 +37,7 @@ public class BattleGridCellType : BaseContentData
 
     public ObjectVariableSetting? objectVariables;
 
-    /// <summary>What happens to combatants on a cell of this type, before the cell's own events.</summary>
+    /// <summary>What happens to combatants on cells of this type. If a cell also has its own events, they come afterwards.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }
@@ -55,8 +55,8 @@ public class BattleGridCellType : BaseContentData
     }
 
     /// <summary>
-    /// Returns the cell type's name with the cost for a combatant. If the combatant is null, it is
-    /// the cost for the leader of the player's group.
+    /// Returns the cell type's name. "%" in it is replaced with the <see cref="moveCost"/> for the user or, if the
+    /// user is null, for the leader of the player's group.
     /// </summary>
     public string GetName(Combatant? user) => ReplaceMoveCosts(base.GetName(), user);
 
@@ -109,7 +109,7 @@ public class GridCellTemplate : BaseData
 
     public Vector3 positionOffset;
 
-    /// <summary>Whether the offset is relative to the cell, which can be sloped, instead of the world's axes.</summary>
+    /// <summary>Whether <see cref="positionOffset"/> follows the axes of the cell, which can be sloped, instead of the world's.</summary>
     public bool localPosition;
 
     /// <summary>The object's rotation relative to the cell, in degrees about each axis.</summary>
@@ -168,7 +168,7 @@ public static class BattleGridGenerator
     private static Vector3 GetGridStartPosition(BattleGridComponent grid)
     {
         var settings = BattleGridHelper.Settings;
-        // On hexagonal grids, every second row or column is shifted by half a cell.
+        // On hexagonal grids, every second row or column is shifted by half a cell. This makes the grid half a cell wider or taller.
         var columns = grid.columns - (settings.IsHorizontalHex ? 0.5f : 1);
         var rows = grid.rows - (settings.IsVerticalHex ? 0.5f : 1);
         var (right, down) = ((int)grid.positionAnchor % 3 * 0.5f, (int)grid.positionAnchor / 3 * 0.5f);

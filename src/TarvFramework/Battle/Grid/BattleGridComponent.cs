@@ -191,7 +191,7 @@ public class BattleGridComponent : Script
             cell.DestroyTemplate();
     }
 
-    /// <summary>Whether the highlights that GUI boxes can hide are hidden at the moment.</summary>
+    /// <summary>Whether some highlights are hidden because the cursor is over a GUI box. The settings define which ones.</summary>
     public bool HighlightsHidden
     {
         get;

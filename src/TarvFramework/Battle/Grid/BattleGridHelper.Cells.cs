@@ -9,7 +9,8 @@ namespace TarvFramework;
 public static partial class BattleGridHelper
 {
     /// <summary>
-    /// Returns the neighbour in a direction, or null if there is no cell. Returns the cell itself if the number is no valid direction.
+    /// Returns the neighbour of a cell in the direction <paramref name="index"/>, or null if there is none. Returns the cell itself if the
+    /// grid has no direction with this index.
     /// </summary>
     public static BattleGridCellComponent? GetNeighbourCell(BattleGridCellComponent? cell, int index) =>
         cell.IsAlive() && index >= 0 && index < Directions.Length ? GetCell(cell, Directions[index]) : cell;
@@ -49,7 +50,8 @@ public static partial class BattleGridHelper
             var way = directions[i];
             if (GetCell(settings, origin, way.x, way.y, way.z) is not { } cell || ignore?.Contains(cell) == true)
                 continue;
-            // Of eight directions, every second one is diagonal.
+            // With eight directions, every second one is diagonal. A diagonal step is impossible if
+            // one of the two cells beside it blocks it.
             if (directions.Length == 8 && i % 2 == 1 && (IsCornerBlocked(i - 1) || IsCornerBlocked(i + 1)))
                 continue;
             var cells = filter.Accepts(cell) ? list : blockedList;
@@ -171,7 +173,7 @@ public static partial class BattleGridHelper
             _ => [],
         };
 
-    /// <summary>Returns the cells on a line that never takes a diagonal step.</summary>
+    /// <summary>Returns the cells on the line from one cell to another. The line never takes a diagonal step.</summary>
     private static IEnumerable<BattleGridCellComponent> WalkSquareLine(
         BattleGridCellComponent origin, BattleGridCellComponent target, Vector3 shift)
     {

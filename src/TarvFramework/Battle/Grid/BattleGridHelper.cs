@@ -30,7 +30,7 @@ public static partial class BattleGridHelper
 
     internal static BattleGridSettings Settings => Tarv.BattleSystem.gridSettings;
 
-    /// <summary>The directions to all neighbours; empty for an unknown type of grid.</summary>
+    /// <summary>The directions from a cell to all its neighbours; empty for an unknown type of grid.</summary>
     private static CubeCoord[] Directions => GetDirections(Settings.squareDiagonalDistanceOne);
 
     internal static CubeCoord[] GetDirections(bool allowSquareDiagonal) => Settings.type switch
@@ -100,7 +100,10 @@ public static partial class BattleGridHelper
     public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
         ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
 
-    /// <summary>Turns the combatant to a position, unless the combatant is standing there.</summary>
+    /// <summary>
+    /// Turns a combatant on the battle grid towards a position, as exactly as the grid's directions allow.
+    /// Does nothing if the combatant already stands there.
+    /// </summary>
     public static void RotateToPosition(Combatant? combatant, Vector3 position)
     {
         if (IsOnGrid(combatant, out var obj, out var cell) && !IsAt(obj) && !IsAt(cell.WorldObject))
@@ -117,7 +120,10 @@ public static partial class BattleGridHelper
             obj.Transform.EulerAngles = obj.Transform.EulerAngles with { Y = yaw };
     }
 
-    /// <summary>Returns the angle between two neighbouring directions, in degrees.</summary>
+    /// <summary>
+    /// Returns the angle between the directions from a cell to one neighbour and the next, in degrees:
+    /// 90 for square cells, 60 for hexagonal ones.
+    /// </summary>
     public static float GetNeighbourAngle() => Settings.type switch
     {
         BattleGridType.Square => 90,

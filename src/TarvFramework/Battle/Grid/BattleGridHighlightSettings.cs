@@ -42,7 +42,7 @@ public class BaseGridHighlight : BaseData
 
     public bool blinkChildren = true;
 
-    /// <summary>Whether the object that is placed on highlighted cells blinks, too.</summary>
+    /// <summary>Whether the object that is placed on highlighted cells blinks, too; only with <see cref="useBlink"/>.</summary>
     public bool blinkHighlightTemplate;
 
     public FadeColorSettings? blink;
@@ -126,13 +126,17 @@ public class BaseGridHighlight : BaseData
     public void GetColorFade(ref float time, ref bool reverting) => (time, reverting) = (linkedTime, linkedReverting);
 }
 
-/// <summary>How one kind of cells is highlighted: with a look of its own, or with that of a general highlight.</summary>
+/// <summary>
+/// How cells are highlighted on one occasion, for example while the player chooses a target: with a
+/// look of their own, or with a general highlight.
+/// </summary>
 public class GridHighlight : BaseData
 {
     public bool enable;
 
     /// <summary>
-    /// Whether the cells are marked as in <see cref="highlight"/>, instead of by the general highlight <see cref="baseType"/>.
+    /// Whether the highlighted cells have a look of their own, <see cref="highlight"/>. Otherwise
+    /// <see cref="baseType"/> chooses one of the general highlights.
     /// </summary>
     public bool ownHighlight;
 
@@ -159,7 +163,10 @@ public class GridHighlight : BaseData
             Used?.StopHighlight(cell);
     }
 
-    /// <summary>Updates <see cref="highlight"/> if it is used. General highlights are updated separately.</summary>
+    /// <summary>
+    /// Updates <see cref="highlight"/>, if these cells have a highlight of their own. General highlights are updated
+    /// separately, since several kinds of cells can share them.
+    /// </summary>
     public void Tick(float time)
     {
         if (enable && ownHighlight)
@@ -170,18 +177,21 @@ public class GridHighlight : BaseData
 }
 
 /// <summary>
-/// How cells are highlighted on each occasion. The flags that begin with "uiHides" hide certain
-/// highlights while the cursor is over a GUI box.
+/// How cells are highlighted on each occasion, for example while the player chooses a target. The flags that begin with "uiHides"
+/// hide certain highlights while the cursor is over a GUI box.
 /// </summary>
 public class BattleGridHighlightSettings : BaseData
 {
-    /// <summary>The general highlight for areas of cells.</summary>
+    /// <summary>How areas of cells are highlighted, for example a range, unless a highlight below has its own look.</summary>
     public BaseGridHighlight areaHighlight = new();
 
-    /// <summary>The general highlight for the selected cell.</summary>
+    /// <summary>How the selected cell is highlighted, unless a highlight below has its own look.</summary>
     public BaseGridHighlight selectionHighlight = new();
 
-    /// <summary>The general highlight for a selected cell that can't be chosen.</summary>
+    /// <summary>
+    /// How the selected cell is highlighted if the player can't accept it, for example because the combatant can't move
+    /// there. A highlight below can have its own look instead.
+    /// </summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
     /// <summary>
@@ -224,10 +234,10 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight markedCellHighlight = new();
     public bool uiHidesUseRange;
 
-    /// <summary>Whether the cells in range are highlighted while an entry of the battle menu is selected.</summary>
+    /// <summary>Whether the cells in range of an action are highlighted while the action is selected in the battle menu.</summary>
     public bool useRangeActionSelection;
 
-    /// <summary>Whether the cells in range are highlighted while the player is choosing a target.</summary>
+    /// <summary>Whether the cells in range of an action are highlighted while the player is choosing its target.</summary>
     public bool useRangeTargetSelection;
 
     public GridHighlight useRangeHighlight = new();
@@ -249,7 +259,10 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight examineBlockedHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public bool uiHidesSelectingCombatant;
 
-    /// <summary>Whether the highlight for the combatant who is choosing has priority over all others.</summary>
+    /// <summary>
+    /// Whether two highlights have priority over all others: that of the combatant who is choosing,
+    /// and that of a cell to which somebody is moving.
+    /// </summary>
     public bool selectingPriority;
 
     /// <summary>Whether the user's own cell stays highlighted while an entry of the battle menu is selected.</summary>
@@ -336,7 +349,7 @@ public class BattleGridHighlightSettings : BaseData
     {
         if (!useCombatantSelections || !cell.IsAlive() || cell.Combatant is not { } occupant)
             return type;
-        // A highlight can have variants for the player, an ally and an enemy. They follow one another in the enumeration.
+        // A highlight can have variants for the player, an ally and an enemy. In the enumeration, they follow one another in this order.
         var (variant, side) = occupant.IsPlayerControlled() ? (combatantSelectionPlayer, 0)
             : Tarv.Game.ActiveGroup.Leader is { } leader && occupant.IsEnemy(leader) ? (combatantSelectionEnemy, 2) : (combatantSelectionAlly, 1);
         return variant is not { enable: true } ? type : type switch

@@ -18,7 +18,7 @@ public enum MoveRangeType { Current = 0, Max = 1, All = 2 }
 public class BattleGridPathFinder(
     bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false)
 {
-    /// <summary>The cell before this one on a path, and the costs of the path up to here.</summary>
+    /// <summary>A cell on a path: the index of the cell before it, and the costs of the path up to it.</summary>
     private readonly record struct PathCell(int From, float MoveCost, float ActionCost);
 
     private const int Start = -1, Unreached = -2;
@@ -31,7 +31,7 @@ public class BattleGridPathFinder(
     {
         public CellState State;
 
-        // The cost of walking onto the cell. Costs that vary are calculated for each step instead.
+        // The costs of walking onto the cell, if they are fixed numbers. Others, such as formulas, are calculated for each step instead.
 
         public float MoveCost;
         public float ActionCost;
@@ -39,7 +39,7 @@ public class BattleGridPathFinder(
         public readonly bool Is(CellState state) => (State & state) != 0;
     }
 
-    // Cells are identified by their numbers in the grid's graph.
+    // Below, each cell is represented by its number in the grid's graph, for example as an index into the arrays.
 
     private GridGraph? graph;
     private CellNode[] nodes = [];
@@ -58,7 +58,8 @@ public class BattleGridPathFinder(
     private bool useActionCost;
 
     /// <summary>
-    /// The number of the cell to which a path is searched; −1 for none. If somebody stands on that cell, the path can end beside it.
+    /// The number of the cell to which a path is searched; −1 (<c>Start</c>) if there is no such cell. If somebody stands on that cell, the
+    /// path can end beside it.
     /// </summary>
     private int goal = Start;
 
@@ -171,8 +172,8 @@ public class BattleGridPathFinder(
         var isSquare = BattleGridHelper.Settings.IsSquare;
         // Of eight directions, every second one is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
-        // Each cell passes its costs on to its neighbours only once. If a better path to the cell is found
-        // later, the paths beyond it keep their costs.
+        // Each cell passes its costs on to its neighbours only once. If a cheaper path to the cell is found later, the cells beyond it keep
+        // their higher costs. This is intended.
         for (var next = 0; next < reached.Count; next++)
         {
             var cell = reached[next];
@@ -261,8 +262,8 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // A new path replaces the known one if one of its costs is lower and the other is equal. A path for
-        // which both costs are lower doesn't replace it.
+        // Each path has two costs: one for the movement, and one in actions. The new path is better if one of them is lower and
+        // the other is equal. If both differ, the known path stays, even if both costs of the new one are lower.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
@@ -342,10 +343,10 @@ public class BattleGridPathFinder(
 
     private PathCell GetWay(BattleGridCellComponent cell) => cameFrom[graph!.NumberOf(cell)];
 
-    /// <summary>Returns the cell before another one on its path, or null at the start.</summary>
+    /// <summary>Returns the cell from which the path comes to <paramref name="cell"/>; null for the start of the path.</summary>
     private BattleGridCellComponent? GetBefore(BattleGridCellComponent cell) => GetWay(cell).From is var from and >= 0 ? graph!.Cells[from].Alive() : null;
 
-    /// <summary>Returns how many cells the path crosses between its start and <paramref name="toCell"/>.</summary>
+    /// <summary>Returns the number of cells between the start of the path and <paramref name="toCell"/>, without these two.</summary>
     public int GetPathLength(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetPathLength(graph!.NumberOf(toCell)) : 0;
 
     private int GetPathLength(int cell)

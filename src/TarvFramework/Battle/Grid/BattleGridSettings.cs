@@ -43,7 +43,7 @@ public class BattleGridSettings : BaseData
     /// <summary>The distance between two opposite sides of a hexagon whose opposite corners are 1 apart.</summary>
     private const float HexagonWidth = 0.8660254f;
 
-    // In these sizes, X refers to the grid's columns, and Y to its rows.
+    // In CellSize, CellDistance and CellOffset, X is the direction from column to column, and Y the direction from row to row.
 
     public Vector2 CellSize => cellSize * new Vector2(IsHorizontalHex ? HexagonWidth : 1, IsVerticalHex ? HexagonWidth : 1);
 
@@ -85,7 +85,9 @@ public class BattleGridSettings : BaseData
         (SelectionType, selectingCombatant) = (type, combatant);
     }
 
-    /// <summary>The settings of the current selection; null if there is none, or while combatants are being placed.</summary>
+    /// <summary>
+    /// The settings for what the player is selecting on the grid. Null if the player isn't selecting anything, or is placing combatants.
+    /// </summary>
     private GridCommandSettings? Running => SelectionType switch
     {
         GridSelectionType.Orientation => orientationSelection,
@@ -107,7 +109,10 @@ public class BattleGridSettings : BaseData
         examine.ExternalExamine(null);
     }
 
-    /// <summary>Closes the selection of a combatant; null to close anybody's.</summary>
+    /// <summary>
+    /// Ends the selection that the player is making on the grid for this combatant; null for any combatant. Doesn't end the placement of
+    /// combatants before a battle.
+    /// </summary>
     public void CloseSelections(Combatant? combatant)
     {
         displaced.RemoveAll(one => combatant == null || one.Combatant == combatant);
@@ -134,7 +139,7 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// Whether nobody is selecting a cell. If the player can examine the grid at any time, that doesn't count as selecting.
+    /// Whether nobody is selecting a cell. Examining the grid doesn't count as selecting if the player can do it at any time.
     /// </summary>
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 

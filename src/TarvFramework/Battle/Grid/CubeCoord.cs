@@ -131,7 +131,7 @@ public class CubeCoord : BaseData
         _ => new(this),
     };
 
-    /// <summary>Returns the nearest hexagon.</summary>
+    /// <summary>Returns the hexagon in which a point lies. The point is given in cube coordinates with fractions.</summary>
     public static CubeCoord Round(Vector3 coord)
     {
         var (x, y, z) = ((int)MathF.Round(coord.X), (int)MathF.Round(coord.Y), (int)MathF.Round(coord.Z));

@@ -4,8 +4,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When a cell's event happens, for example at the start of a combatant's turn on the cell. <see cref="Any"/> stands for every occasion.
-/// <see cref="MoveTo"/> and <see cref="MoveOver"/> happen only if an event step asks for them. Stored as a number.
+/// When a cell's event happens, for example at the start of a combatant's turn on the cell. <see cref="Any"/> stands for
+/// every occasion. <see cref="MoveTo"/> and <see cref="MoveOver"/> happen only if an event step asks for them. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 
@@ -128,7 +129,9 @@ public class GridCellEventHandler
                 cell.GetCellEvents(cellEvents, startType);
     }
 
-    /// <summary>Whether there are any events. Check this before you call Start: without events, it never reports an end.</summary>
+    /// <summary>
+    /// Whether there are any events. Check this before you call <c>Start</c>, which never calls its callback if there are none.
+    /// </summary>
     public bool HasEvents => cellEvents.Count > 0;
 
     public void Start(Combatant target, Notify? finishedCallback) => Start([target], finishedCallback);

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>The highlights of one cell. Only the newest one that isn't hidden is shown.</summary>
 internal class GridCellHighlights(BattleGridCellComponent cell)
 {
-    /// <summary>All highlights of the cell, the newest last.</summary>
+    /// <summary>All highlights of the cell, the newest last. A highlight that has priority stays at the end.</summary>
     private readonly List<GridHighlightType> stack = [];
 
     private readonly Dictionary<GridHighlightType, WorldObject> instances = [];
@@ -33,7 +33,8 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
         if (type == current)
             return;
         StopDrawing();
-        // Some highlights can have priority over all others: those for a combatant who is choosing here or moving here.
+        // Two kinds of highlights can have priority over all others. MarkedCell shows that a combatant is on the way to this cell.
+        // SelectingPlayer and the types after it show that the combatant on this cell is choosing an action.
         if (type is GridHighlightType.MarkedCell or >= GridHighlightType.SelectingPlayer)
             priority = type;
         stack.Add(type);

@@ -26,8 +26,8 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool showForGuests = true;
 
     /// <summary>
-    /// Whether the box appears at the cell, or at the cell's child <see cref="childName"/>. Otherwise it
-    /// appears where the settings of the GUI box place it.
+    /// Whether the box appears at the cell, instead of where the settings of the GUI box place it. If <see cref="childName"/> isn't empty,
+    /// the box appears at that child object of the cell.
     /// </summary>
     public bool atCellObject;
 
@@ -38,7 +38,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     /// <summary>
     /// The box's title, in each language. "%n", "%d" and "%i" are the name, description and icon of the cell type. With a "u", as in "%un",
     /// they are those of the user. With a "c", they are those of the combatant on the cell, and with "mc" those of a combatant who is
-    /// moving there. "%" is the cost of walking onto the cell, and "%1" the same cost with a decimal.
+    /// moving there. "%" is the cost of walking onto the cell; "%1" and "%2" show it with one or two decimals.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -55,7 +55,8 @@ public class GridCellInfoChoice : BaseData, IChoice
         isOn = toggleKey.toggleStartState;
     }
 
-    /// <param name="combatant">The combatant whose data and costs the texts show.</param>
+    /// <param name="combatant">The combatant who would walk to the cell. The texts can show this
+    /// combatant's name and the cost of the move.</param>
     public void Show(Combatant? combatant, BattleGridCellComponent? gridCell)
     {
         if (!gridCell.IsAlive() || !IsShownFor(gridCell))

@@ -33,10 +33,12 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>Whether a cell is selected as soon as the mouse is over it.</summary>
     public bool mouseHoverSelect;
 
-    /// <summary>Whether the mouse can't select cells while it is over a GUI box.</summary>
+    /// <summary>Whether <see cref="mouseHoverSelect"/> is off while the mouse is over a GUI box.</summary>
     public bool mouseHoverUIBlock;
 
-    /// <summary>Whether the mouse selects cells only while it is moving, so that keys can select them, too.</summary>
+    /// <summary>
+    /// Whether <see cref="mouseHoverSelect"/> works only while the mouse is moving. This lets keys select cells while the mouse rests.
+    /// </summary>
     public bool mouseMoveOnly;
 
     /// <summary>

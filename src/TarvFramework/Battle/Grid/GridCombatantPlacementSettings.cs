@@ -72,8 +72,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     ];
 
     /// <summary>
-    /// Begins the placement. At its end, the callback receives true if the placement is complete, or
-    /// false if it was cancelled or no cell was free.
+    /// Lets the player place the group's members on the battle grid. At the end, calls <paramref name="notify"/> with true if the placement
+    /// is complete, or with false if it was cancelled or no cell was free.
     /// </summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
@@ -91,7 +91,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
                 stood.Add((member, place.Position, Heading.Of(place)));
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
-        // If there are members who can't be removed from the battle group, only these are placed.
+        // If the list already contains members who can't be removed from the battle group, the player places only these.
+        // So others are added only if the list is empty.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
         SelectCombatant();
@@ -164,7 +165,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             else
             {
                 isAsking = true;
-                // Cancelling leads back to the menu of combatants if there is one. Otherwise it ends the placement.
+                // With a menu of combatants, the player can go back to it, unless it was skipped because only one combatant is left.
+                // Without a menu, cancelling only repeats the question.
                 box.ShowAccept(combatant, showSelection ? !IsLast : canCancel, Answered);
             }
         return isAsking;
@@ -324,7 +326,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         {
             var chosen = GetChosen();
             Tarv.Game.ActiveGroup.SetBattleGroup(chosen);
-            // If nobody from the old battle group has joined the battle yet, SetBattleGroup doesn't let the new members join either.
+            // SetBattleGroup lets the new members join the battle only if somebody from the old battle group
+            // was already fighting. Otherwise they join here.
             foreach (var member in chosen)
                 if (Tarv.Battle.BattleArena.IsAlive() && !member.Battle.InBattle)
                     Tarv.Battle.Join(member);
@@ -353,8 +356,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 public class GridCombatantPlacementInfo : BaseData
 {
     /// <summary>
-    /// Whether the box asks the player to accept the combatant. Otherwise it only gives information. If
-    /// several boxes are set to ask, only the first one does.
+    /// Whether the player has to confirm in this box that the combatant is to be placed on the grid. Otherwise the box only gives
+    /// information. If this is set for several boxes, only the first one asks.
     /// </summary>
     public bool isAcceptDialogue;
 
@@ -363,7 +366,7 @@ public class GridCombatantPlacementInfo : BaseData
     public bool showDuringOrientation;
     public BestiaryChoice info = new();
 
-    /// <summary>Shows the box for a combatant; null closes it.</summary>
+    /// <summary>Shows the box with information about a combatant; null closes the box.</summary>
     public void Show(Combatant? combatant)
     {
         if (combatant == null)

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Settings that every grid command has. They are collected here, since each command stores them in its own fields.</summary>
+/// <summary>
+/// The settings that all grid commands have in common. Each command stores them in its own fields,
+/// and passes them to its base class in this form.
+/// </summary>
 /// <param name="Transition">How the camera moves; null for the general settings.</param>
 /// <param name="Info">The box that describes the selected cell; null for no box.</param>
 /// <param name="Question">The question that the player has to answer before a cell is accepted; null for no question.</param>
@@ -100,8 +103,8 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. This includes the combatant's own cell, even if it can't be chosen: accepting it
-    /// then cancels the selection, because a mouse or finger has no cancel key.
+    /// Returns whether the player can accept the cell. Accepting the combatant's own cell cancels the selection, unless that cell can be
+    /// selected itself. A mouse or finger needs this, since it has no cancel key.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
@@ -144,7 +147,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected abstract void CellSelected(BattleGridCellComponent? cell);
 
-    /// <summary>Highlights the selected cell, if this highlight is enabled.</summary>
+    /// <summary>Highlights the selected cell, if the settings enable this type of highlight.</summary>
     private protected void ShowSelection(BattleGridCellComponent cell, GridHighlightType type)
     {
         if (Highlights.GetHighlight(type) is not { enable: true })
@@ -153,7 +156,9 @@ public abstract class GridCommandSettings : BaseData
         cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
     }
 
-    /// <summary>Highlights several cells, if this highlight is enabled. Otherwise the cells keep the highlights that they have.</summary>
+    /// <summary>
+    /// Highlights several cells, if the settings enable this type of highlight. Otherwise the cells keep the highlights that they have.
+    /// </summary>
     private protected static void ShowArea(List<BattleGridCellComponent> cells, GridHighlightType type)
     {
         if (Highlights.GetHighlight(type) is { enable: true })
@@ -276,7 +281,8 @@ public abstract class GridCommandSettings : BaseData
     private WorldObject? previousCameraTarget;
 
     /// <summary>
-    /// Whether the camera doesn't return to its old target at the end of the selection, because another selection follows at once.
+    /// Whether the camera keeps its target at the end of the selection, because another selection follows
+    /// at once. Otherwise it returns to its old target.
     /// </summary>
     private protected virtual bool KeepsCamera => false;
 
@@ -306,7 +312,8 @@ public abstract class GridCommandShortcut : CommandShortcut
         user is { Dead: false, Battle.InBattle: true, Actions: { BlockActionUse: false, ActionState: CombatantActionState.Available } };
 
     /// <summary>
-    /// Returns whether the player still has to choose a cell: the player controls the user, and the command's only target is the user.
+    /// Returns whether the player chooses the cell or direction for the command. This is the case if the player controls
+    /// the user, and the user is the command's only target.
     /// </summary>
     private protected static bool IsChosenByPlayer(Combatant user, List<Combatant> targets) =>
         user.IsPlayerControlled() && !user.IsAIControlled() && targets is [var target] && target == user;

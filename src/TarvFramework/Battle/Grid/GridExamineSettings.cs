@@ -32,7 +32,8 @@ public class GridExamineShortcut : GridCommandShortcut
 public class GridExamineSettings : GridCommandSettings
 {
     /// <summary>
-    /// Whether the cancel key ends the examination. Otherwise the player can end it only by accepting the combatant's own cell.
+    /// Whether the player can end the examination with the cancel key, and not only by accepting the cell of the combatant who examines
+    /// the grid. If this combatant has no such cell, the cancel key works even without this setting.
     /// </summary>
     public bool allowCancel;
 
@@ -40,13 +41,19 @@ public class GridExamineSettings : GridCommandSettings
     public bool blockActionUse;
 
     /// <summary>
-    /// Whether the player can examine the grid at any time during a battle, unless cells are being selected for something else. The next
-    /// three fields decide whether this includes the choice of a target, the time while somebody acts, and the phases of other factions.
+    /// Whether the player can examine the grid at any time during a battle, unless cells are being selected for something else.
     /// </summary>
     public bool alwaysActive;
 
+    /// <summary>Whether the player can also examine the grid while choosing a target; only with <see cref="alwaysActive"/>.</summary>
     public bool alwaysActiveDuringTargetSelection;
+
+    /// <summary>Whether the player can also examine the grid while somebody acts; only with <see cref="alwaysActive"/>.</summary>
     public bool alwaysActiveDuringActions;
+
+    /// <summary>
+    /// Whether the player can't examine the grid during the phases of other factions; only with <see cref="alwaysActive"/>.
+    /// </summary>
     public bool alwaysActiveOnlyPlayerPhase;
 
     /// <summary>Whether the boxes about cells are also shown while the player is choosing a target in the battle menu.</summary>
@@ -118,8 +125,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
     /// <summary>
-    /// Whether the player can only end the examination by cancelling it. Usually it ends when the player accepts the combatant's own cell.
-    /// But the combatant may have no cell, or somebody else may stand on it.
+    /// Whether the player can stop examining the grid only by cancelling. Usually, accepting the combatant's own cell ends it too. But the
+    /// combatant may have no cell, or somebody else may stand on it.
     /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
@@ -376,10 +383,10 @@ public class GridExamineSettings : GridCommandSettings
     }
 }
 
-/// <summary>A box that shows what the player knows about the combatant on the cell.</summary>
+/// <summary>A box that shows what the player knows about the combatant on the selected cell of the battle grid.</summary>
 public class GridExamineBestiaryChoice : BestiaryChoice
 {
-    /// <summary>Whether the box is about the combatant who is examining the grid, instead of the one on the cell.</summary>
+    /// <summary>Whether the box is about the combatant who is examining the grid, instead of the one on the selected cell.</summary>
     public bool useUser;
 
     /// <summary>Whether the box is hidden while the combatant who is examining the grid stands on the selected cell.</summary>

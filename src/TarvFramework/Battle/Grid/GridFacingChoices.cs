@@ -13,17 +13,15 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
 
     private readonly List<Choice> waiting = [];
 
-    /// <summary>The choice that the player is making now, on the grid.</summary>
+    /// <summary>The choice of a direction that the player is making on the grid now; null if there is none.</summary>
     private Choice? current;
 
-    /// <summary>
-    /// Whether all choices are being ended. If code that is notified of this asks for another choice, that choice also ends at once.
-    /// </summary>
+    /// <summary>Whether all choices are being ended. A choice that is added meanwhile ends at once, too.</summary>
     private bool isEnding;
 
     public bool IsChoosing => current != null;
 
-    /// <summary>Whether the choice has to wait, since a menu uses the same keys.</summary>
+    /// <summary>Whether the choice of a direction has to wait, since a menu uses the same keys.</summary>
     public bool IsPaused => IsChoosing && Tarv.Battle.MenuActive;
 
     public void Add(Combatant combatant, Notify told, bool canCancel)

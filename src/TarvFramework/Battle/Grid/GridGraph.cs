@@ -44,7 +44,9 @@ internal sealed class GridGraph
     /// <summary>The cells by their numbers; null for holes in the grid.</summary>
     public BattleGridCellComponent?[] Cells { get; }
 
-    /// <summary>The number of directions. Square grids have eight, and every second one is diagonal.</summary>
+    /// <summary>
+    /// The number of directions in which a cell can have neighbours. Square grids have eight, and every second one is diagonal.
+    /// </summary>
     public int Directions { get; }
 
     /// <summary>The neighbours of each cell in all directions, as cell numbers; −1 outside the grid.</summary>

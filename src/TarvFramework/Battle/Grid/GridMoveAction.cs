@@ -48,7 +48,10 @@ public class GridPath
         return cell;
     }
 
-    /// <summary>Returns the remaining cells of the path: the path's own list, not a copy.</summary>
+    /// <summary>
+    /// Returns the remaining cells of the path: the path's own list, not a copy. With
+    /// <paramref name="remove"/>, the path has no cells left afterwards.
+    /// </summary>
     public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
     {
         var cells = path;
@@ -59,7 +62,10 @@ public class GridPath
 
     public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
-    /// <summary>Returns cells from the part of the path that is left: the next one, the last one or all.</summary>
+    /// <summary>
+    /// Returns cells of the remaining path: the next one, the last one or all. With
+    /// <paramref name="remove"/>, also removes them from the path.
+    /// </summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
         GridPathCellSelection.Next => GetNextPathCell(remove) is { } next ? [next] : [],
@@ -69,7 +75,7 @@ public class GridPath
 
     /// <summary>
     /// Removes cells from the beginning of the path until the user stands beside its first cell. Returns false if no
-    /// cell is left, so that the user can't follow the path.
+    /// cell is left, since the user can't follow the path then.
     /// </summary>
     public bool CheckValidStart()
     {

@@ -73,7 +73,10 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether the combatant turns to each cell that the player selects.</summary>
     public bool rotateToCell;
 
-    /// <summary>Whether the combatant turns only to the directions of the grid.</summary>
+    /// <summary>
+    /// Whether the combatant looks in the nearest direction of the grid, for example along a row, instead of straight at
+    /// the selected cell; only with <see cref="rotateToCell"/>.
+    /// </summary>
     public bool gridRotation;
 
     public bool examineCell;
@@ -97,11 +100,13 @@ public class GridMoveCommandSettings : GridCommandSettings
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>How far combatants can walk in a turn, in cells, unless they have their own range.</summary>
+    /// <summary>
+    /// How far combatants can walk in a turn, in cells with a move cost of 1. Combatants can have their own range instead.
+    /// </summary>
     public FloatValue moveRange = new();
 
     /// <summary>
-    /// Whether the move is shown by battle events, <see cref="battleEvent"/>. Otherwise the combatant is at the new cell at once.
+    /// Whether the battle events in <see cref="battleEvent"/> show the move. Otherwise the combatant is at the new cell at once.
     /// </summary>
     public bool animate;
 
@@ -134,7 +139,10 @@ public class GridMoveCommandSettings : GridCommandSettings
         GridHighlightType.MoveSelectionAlly, GridHighlightType.MoveSelectionEnemy,
     ];
 
-    /// <summary>Lets the player choose a cell. At the end, the callback receives whether the combatant moves.</summary>
+    /// <summary>
+    /// Lets the player choose the cell to which the combatant moves. At the end, calls <paramref name="notify"/>:
+    /// with true if a cell was chosen, otherwise with false.
+    /// </summary>
     public void Start(Combatant combatant, GridMoveShortcut? gridMoveShortcut, NotifyBool? notify)
     {
         path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
@@ -175,7 +183,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         path.Clear();
     }
 
-    /// <summary>Called when somebody has moved, since other cells can be reached now.</summary>
+    /// <summary>Called when somebody has moved. Updates the display of the cells that can be reached.</summary>
     private void GridChanged()
     {
         var cell = Grid.SelectedCell;
@@ -222,7 +230,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // The next line reserves a cell. This change of the grid would update the selection once more if it still watched the grid.
+        // GetMoveAction reserves a cell. If the selection still watched the grid, this change would update it once more.
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;

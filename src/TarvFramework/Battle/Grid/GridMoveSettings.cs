@@ -48,7 +48,7 @@ public class GridMoveSettings : BaseData
 
     /// <summary>
     /// Looks for a move that fits these settings, for example one towards the targets. Returns false if there is none. If the user is
-    /// already as near as possible, returns true, but the action is null.
+    /// already as near to a target as possible, or can't pay for the move now, returns true, but the action is null.
     /// </summary>
     public bool GetMoveAction(
         Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
@@ -83,7 +83,8 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            // If the AI has passed a list of allies, this also contains the AI's own user, who mustn't avoid their own cell.
+            // Every list of allies contains the user. If an AI has passed the list, the user is skipped in it, so paths can cross the cells
+            // around the user. If the list is made here, paths avoid these cells too. This difference is intended.
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
@@ -119,8 +120,8 @@ public class GridMoveSettings : BaseData
             BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
             if (cells.Count == 0)
                 continue;
-            // The search avoids the cells in ignoreCells, but not those around its target. So each target needs a
-            // search of its own, unless ignoreCells is empty.
+            // Paths avoid ignoreCells, except for the cells near the current target. So each target needs a new search, unless ignoreCells
+            // is empty.
             if (ignoreCells.Count > 0)
                 finder.Clear();
             if (!finder.MoveRangeCreated)
@@ -169,7 +170,10 @@ public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;
 
-    /// <summary>The maximum distance from the cell in the middle, in cells. The middle itself is never included.</summary>
+    /// <summary>
+    /// Maximum distance at which a cell counts as near the enemy, ally or target, in cells; only for the type "Distance".
+    /// The cell on which that combatant stands never counts as near.
+    /// </summary>
     public int distance;
 
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;

@@ -79,7 +79,10 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     private Vector3 startRotation;
     private bool canCancel = true;
 
-    /// <summary>The selected direction if there is no cell in that direction; otherwise −1.</summary>
+    /// <summary>
+    /// The selected direction if it leads to no cell, for example at the edge of the grid. Otherwise −1,
+    /// since the selected cell shows the direction.
+    /// </summary>
     private int selectedDirection = -1;
 
     private protected override GridCommandOptions Options => new(
@@ -171,7 +174,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Turns the combatant to the selected cell. With rotateOnSelection, this has already happened.
+        // Needed without rotateOnSelection. With it, the combatant has already turned to the cell when the player selected it.
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
         Close(accepted: true);

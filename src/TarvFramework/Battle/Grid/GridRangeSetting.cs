@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The shape of a range: no cells, the whole grid, all cells up to a distance, a drawn shape, or a ring of
-/// cells at exactly one distance. Stored as a number.
+/// The shape of a range: no cells, the whole grid, all cells up to a distance, a drawn shape, or a ring of cells at exactly one distance.
+/// Stored data contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
@@ -30,7 +30,7 @@ public class GridRangeSetting : BaseData
     /// <summary>Whether the shape turns with the combatant in its middle; only for <see cref="GridShapeType.Mask"/>.</summary>
     public bool shapeLocalSpace;
 
-    /// <summary>Whether only cells that are visible from the middle belong to the range.</summary>
+    /// <summary>Whether the range contains only cells that can be seen from the cell in its middle.</summary>
     public bool useLineOfSight;
 
     public GridLineOfSight lineOfSight = new();
@@ -124,7 +124,10 @@ public class GridLineOfSight : BaseData
     /// </summary>
     public float visibleCellArea;
 
-    /// <summary>Whether cells on which nobody can stand hide what is behind them.</summary>
+    /// <summary>
+    /// Whether cells on which nobody can stand hide what is behind them. Cells that combatants can still walk
+    /// across do this only with <see cref="losPassableCells"/>.
+    /// </summary>
     public bool losBlockedCells = true;
 
     /// <summary>Whether <see cref="losBlockedCells"/> also applies to cells that combatants can walk across, but not stop on.</summary>
@@ -164,7 +167,7 @@ public class GridShapeMask : BaseData
 {
     public int range;
 
-    /// <summary>The cells within the range, each of which can belong to the shape or not.</summary>
+    /// <summary>All cells within <see cref="range"/>. Each of them says whether it belongs to the shape.</summary>
     public GridShapeCell[] cell = [];
 
     public GridShapeMask() : this(1) { }

@@ -19,7 +19,10 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     /// <summary>Whether the combatant turns to each cell that the player selects. The shape of the range turns as well.</summary>
     public bool rotateToCell;
 
-    /// <summary>Whether the combatant turns only to the directions of the grid.</summary>
+    /// <summary>
+    /// Whether the combatant looks in the nearest direction of the grid, for example along a row, instead of straight at
+    /// the selected cell; only with <see cref="rotateToCell"/>.
+    /// </summary>
     public bool gridRotation;
     public bool examineCell;
     public bool examineCellCombatant;
@@ -52,7 +55,9 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         GridHighlightType.TargetCellSelectionAlly, GridHighlightType.TargetCellSelectionEnemy,
     ];
 
-    /// <summary>Lets the player choose a cell. At the end, calls <paramref name="notify"/> with true if a cell was chosen.</summary>
+    /// <summary>
+    /// Lets the player choose a cell. At the end, calls <paramref name="notify"/>: with true if a cell was chosen, otherwise with false.
+    /// </summary>
     public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify = null, bool blockBattleCamera = false)
     {
         var last = Grid.SelectedCell;

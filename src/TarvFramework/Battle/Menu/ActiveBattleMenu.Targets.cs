@@ -17,7 +17,9 @@ public partial class ActiveBattleMenu
 
     private bool ListsCombatants => Mode is BattleMenuMode.Target or BattleMenuMode.Command;
 
-    /// <summary>Selects an entry of the open box, which then calls <see cref="SelectionChanged"/>. Returns false without a box.</summary>
+    /// <summary>
+    /// Selects an entry of the open box, which then calls <see cref="SelectionChanged"/>. Returns false if no box is open.
+    /// </summary>
     private bool Select(int index)
     {
         if (!GUIBox.IsActive(Box) || Box!.Content is not { } content)
@@ -177,7 +179,9 @@ public partial class ActiveBattleMenu
         Back();
     }
 
-    /// <summary>Ends the aiming and removes its cursors. Returns the action that it was for, if any.</summary>
+    /// <summary>
+    /// Ends the aiming and removes its cursors. Returns the action for which the player was aiming, or null if there was none.
+    /// </summary>
     private BaseAction? StopAiming()
     {
         if (rayAction is not { } action)
@@ -274,7 +278,7 @@ public partial class ActiveBattleMenu
 
     #region The chosen action
 
-    /// <summary>Gives a chosen action to the combatant, after asking the player to confirm it if the settings say so.</summary>
+    /// <summary>Gives a chosen action to the combatant. If the settings say so, the player has to confirm the action first.</summary>
     /// <param name="action">The action; null if the AI has found nothing to do.</param>
     public void AddAction(BaseAction? action)
     {
@@ -311,7 +315,7 @@ public partial class ActiveBattleMenu
             owner.Actions.Add(action);
             return;
         }
-        // The player has given another member a command. That member carries it out in their own turn.
+        // Another member has given the owner this command. The owner carries it out in their next turn, instead of choosing an action.
         owner.Actions.AddNextAction(action, NextBattleActionChange.Set);
         owner.EndBattleMenu(cancel: true);
     }
@@ -359,7 +363,8 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Called when the player has accepted or cancelled a move on the grid. If the move was accepted, its action has already been added.
+    /// Called when the player has accepted or cancelled a move on the grid. An accepted move is added to the combatant's actions right
+    /// after this call, so only a cancelled one leads back to the menu.
     /// </summary>
     public void EndGridMoveSelection(bool accepted)
     {

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the battle menu shows. Stored as a number.</summary>
+/// <summary>What the battle menu shows.</summary>
 public enum BattleMenuMode
 {
     None = 0, List = 1, AbilityType = 2, Ability = 3, ItemType = 4, Item = 5, Target = 6, EquipmentPart = 7, Equipment = 8,
@@ -20,16 +20,18 @@ public enum BattleMenuMode
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
     /// <summary>
-    /// A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the menu goes back to the list before.
+    /// A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the menu goes back to the previous list.
     /// </summary>
     private const int ToListBefore = -1;
 
-    /// <summary>A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the menu closes, too.</summary>
+    /// <summary>
+    /// Stored in <see cref="currentSelection"/> instead of an index. It means that the menu closes together with the box.
+    /// </summary>
     private const int ToClosing = -2;
 
     /// <summary>
-    /// A value of <see cref="currentSelection"/>, instead of an index: when the box has closed, the owner's choice of an action is
-    /// cancelled.
+    /// Stored in <see cref="currentSelection"/> instead of an index. It means that the owner's choice of an action is cancelled when the
+    /// box has closed.
     /// </summary>
     private const int ToEnd = -3;
 
@@ -77,7 +79,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// </summary>
     public Combatant? CommandedBy { get; set; }
 
-    /// <summary>The type whose subtypes are listed; −1 for none.</summary>
+    /// <summary>The type of abilities or items whose subtypes the menu lists at the moment; −1 if it lists no subtypes.</summary>
     public int CurrentParentType { get; set; } = -1;
 
     public bool RememberSelection => Settings.rememberSelection;
@@ -156,7 +158,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         if (GUIBox.IsActive(Box))
         {
-            // Clears the selection first, so that the menu is left as soon as its box has closed.
+            // Clears the selection first. When the box has closed, the menu would carry out an entry that is still selected.
             Clear();
             CloseBox();
             return;
@@ -243,7 +245,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         else if (IsOpen)
             Cursor.ShowAttackRange(owner);
-        // Notices the combatant under the pointer once more, since the new mode may react to them differently.
+        // Reports the combatant under the pointer again, since the new mode may react differently to this combatant.
         Tarv.Battle.ResetCursorOverCombatant();
     }
 
@@ -251,11 +253,11 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     #region Lists
 
-    /// <summary>Opens the first list.</summary>
+    /// <summary>Opens the menu at its first list. If a list is already open, that list stays open.</summary>
     public void Show() => Show(reset: false);
 
-    /// <summary>Opens the first list.</summary>
-    /// <param name="reset">Whether to open the first list even if another list is open.</param>
+    /// <summary>Opens the menu at its first list.</summary>
+    /// <param name="reset">Whether to go back to the first list if another one is open. Otherwise an open list stays open.</param>
     public void Show(bool reset)
     {
         // Keeps a list that is already open. A cleared menu has no list, so it opens again even if its box is still closing.
@@ -292,8 +294,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Returns the index of the entry to select when a list opens. Depending on the menu's settings, this isn't
-    /// <paramref name="selection"/>, but the first entry, the remembered one or a certain target.
+    /// Returns the index of the entry to select when a list opens. This is <paramref name="selection"/>, unless the menu's settings ask
+    /// for the first entry, the remembered one or a certain target.
     /// </summary>
     private int ChooseStart(int selection)
     {
@@ -373,7 +375,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
 
-    /// <summary>Returns to the previous list. From the first list, leaves the menu if that is allowed.</summary>
+    /// <summary>Goes back to the previous list. From the first list, leaves the menu if that is allowed.</summary>
     public void Back()
     {
         owner.Shortcuts.Active = null;
@@ -497,7 +499,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             Back();
     }
 
-    /// <param name="next"><see cref="ToListBefore"/>, <see cref="ToClosing"/> or <see cref="ToEnd"/>.</param>
+    /// <param name="next">What the menu does now: <see cref="ToListBefore"/>, <see cref="ToClosing"/> or <see cref="ToEnd"/>.</param>
     private void Leave(int next)
     {
         switch (next)

@@ -12,8 +12,8 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     private protected abstract void Change(Combatant owner);
 
     /// <summary>
-    /// Makes the change, and shows the menu again, so that the combatant can still choose an action. If another member has
-    /// opened this menu to give a command, closes it instead.
+    /// Makes the change. The menu then appears again, so that the combatant can still choose an action. But if another
+    /// member has opened this menu to give the combatant a command, the menu closes after the change.
     /// </summary>
     public override bool Accepted(Combatant owner)
     {
@@ -147,9 +147,7 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
             Content.portrait ??= combatant?.GetPortrait(settings.commandPortraitTypeID);
     }
 
-    /// <summary>
-    /// Updates whether the entry can be used. While a member is receiving a command from another one, they can't give commands themselves.
-    /// </summary>
+    /// <summary>Updates whether the entry can be used. A member who is receiving a command can't give one at the same time.</summary>
     public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? combatant is { Dead: false, Status.StopMove: false }
         : owner.BattleMenu is { CommandedBy: null } && !owner.Status.BlockCommand && CommandAvailable(owner));
 

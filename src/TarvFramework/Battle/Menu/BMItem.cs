@@ -108,7 +108,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
     }
 }
 
-/// <summary>A battle menu entry for an ability or item, which goes on to the choice of its targets.</summary>
+/// <summary>A battle menu entry for using an ability or item. The player may have to choose the targets next.</summary>
 public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool blockBattleCamera) : BMItem(content)
 {
     /// <summary>Returns the type of portrait that the menu shows for this entry's ability or item, or null if it shows none.</summary>
@@ -133,7 +133,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         CanUse(owner, shortcut) && TargetSettings.Get(shortcut) is { } settings && (settings.NoneTarget || settings.HasPossibleTargets(owner, null)));
 
     /// <summary>
-    /// Returns whether the owner can use the ability or item now. A counter attack can be used however little is left of the action bar.
+    /// Returns whether the owner can use the ability or item now. A counter attack can be used even if the action bar is empty.
     /// </summary>
     internal static bool CanUse(Combatant owner, IShortcut shortcut) =>
         shortcut.CanUse(owner, checkTime: shortcut is not AbilityShortcut { Type: AbilityActionType.CounterAttack }, checkUseCosts: true);
@@ -295,7 +295,8 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
 /// <paramref name="typeID"/> is −1, it leads to those of all types.
 /// </summary>
 /// <param name="isSubMenu">Whether the entry is in a list of subtypes.</param>
-/// <param name="slotIndex">The slot of the battle AI for which the player is choosing.</param>
+/// <param name="slotIndex">The index of the AI slot for which the player is choosing a behaviour or
+/// ruleset. Not used for abilities and items.</param>
 public class TypeBMItem(ChoiceContent? content, int typeID, BattleMenuItem parent, bool isSubMenu, bool hasSubTypes, int slotIndex = 0) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) =>

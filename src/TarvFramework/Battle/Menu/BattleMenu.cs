@@ -52,7 +52,7 @@ public class BattleMenu : BaseIndexData
     /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
-    /// <summary>Whether the last target that was chosen is selected when a list of targets opens.</summary>
+    /// <summary>Whether a target of the user's last action is selected when a list of targets opens.</summary>
     public bool selectLastTarget;
 
     /// <summary>
@@ -60,7 +60,9 @@ public class BattleMenu : BaseIndexData
     /// </summary>
     public bool selectSelf;
 
-    /// <summary>Whether the entry that the player chose last is selected when its list opens again.</summary>
+    /// <summary>
+    /// Whether the entry that the player chose last is selected when its list opens again. Has no effect on lists of targets.
+    /// </summary>
     public bool rememberSelection;
 
     /// <summary>
@@ -70,14 +72,14 @@ public class BattleMenu : BaseIndexData
     public bool resetSelection;
 
     /// <summary>
-    /// Whether actions are aimed at the target that the player has locked for the whole group. The player is
-    /// asked for a target only if no locked one is possible.
+    /// Whether an action is aimed at the target that the player has locked for the whole group. The player has to choose a
+    /// target only if the action can't be used on a locked one.
     /// </summary>
     public bool useGroupTarget;
 
     /// <summary>
-    /// Whether actions are aimed at the target that the player has locked for this combatant. The player is
-    /// asked for a target only if no locked one is possible.
+    /// Whether an action is aimed at the target that the player has locked for the acting combatant. The player has to choose a
+    /// target only if the action can't be used on a locked one.
     /// </summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
@@ -108,7 +110,7 @@ public class BattleMenu : BaseIndexData
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
-    /// <summary>Whether portraits have their own position here, instead of the one from the GUI box or the portrait.</summary>
+    /// <summary>Whether the battle menu has its own position for portraits, instead of the one from the GUI box or the portrait.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
@@ -146,7 +148,7 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int commandPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int changePortraitTypeID;
 
-    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the text display settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     public HeaderTexts headerTexts = new();

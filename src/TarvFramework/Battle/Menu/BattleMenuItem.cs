@@ -4,7 +4,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>The types of commands in a battle menu. Stored as numbers.</summary>
+/// <summary>The types of commands in a battle menu. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum BMItemType
 {
     Attack = 0, Ability = 1, ClassAbility = 2, Item = 3, Defend = 4, Escape = 5, End = 6, Auto = 7, Equipment = 8, Command = 9,

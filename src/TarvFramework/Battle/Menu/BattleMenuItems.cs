@@ -24,7 +24,7 @@ public abstract class BaseBattleMenuItem : BaseTypeData
     }
 }
 
-/// <summary>A command for one of the combatant's own attacks.</summary>
+/// <summary>A command for the combatant's base attack or class ability.</summary>
 public abstract class OwnAttackBattleMenuItem : BaseBattleMenuItem
 {
     /// <summary>Whether the button shows the attack's ability, instead of <see cref="button"/>.</summary>

@@ -10,10 +10,10 @@ public class TargetHighlight(Combatant owner)
     private readonly List<BattleGridCellComponent> useRangeCells = [], affectRangeCells = [];
     private bool useRangeHighlight, affectRangeHighlight;
 
-    /// <summary>Whether the owner has already turned to the selected targets.</summary>
+    /// <summary>Whether the user of the ability or item has already turned to the selected targets.</summary>
     private bool rotatedToTarget;
 
-    /// <summary>Whether the box that explains cells of the grid shows the cell of a selected target. It has to be closed later.</summary>
+    /// <summary>Whether this class has opened the box that explains cells of the grid, and so has to close it again.</summary>
     private bool isExamining;
 
     public Combatant Owner => owner;
@@ -50,7 +50,9 @@ public class TargetHighlight(Combatant owner)
         owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantActionSelection);
     }
 
-    /// <summary>Called when an ability or item was chosen, and the player goes on to choose its targets.</summary>
+    /// <summary>
+    /// Called when an ability or item was chosen, and the player goes on to choose its targets. Finds the possible targets.
+    /// </summary>
     public void AcceptAction(IShortcut? shortcut)
     {
         if (shortcut != Shortcut)
@@ -210,7 +212,9 @@ public class TargetHighlight(Combatant owner)
         selectedTargets.Clear();
     }
 
-    /// <summary>Turns the owner towards the selected targets, but only once for each selection.</summary>
+    /// <summary>
+    /// Turns the owner towards the selected targets if the battle settings ask for that, but only once for each selection.
+    /// </summary>
     public void RotateToTarget()
     {
         var settings = Tarv.BattleSettings;

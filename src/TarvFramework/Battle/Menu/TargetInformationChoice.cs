@@ -5,10 +5,12 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>Boxes that appear while the player chooses targets for an ability or item. They show what it would do.</summary>
+/// <summary>
+/// Boxes that appear while the player chooses targets for an ability or item. They show what the ability or item would do.
+/// </summary>
 public class TargetInformationChoice : BaseData, IChoice
 {
-    /// <summary>The battles in which these boxes are shown.</summary>
+    /// <summary>The battle systems in which the boxes about the targets are shown, for example only in turn-based battles.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     public bool showUserChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int userBoxID;
@@ -55,8 +57,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether every movement of the mouse updates which boxes are visible. Otherwise they are updated only when the cursor reaches or
-    /// leaves a combatant. Only with <see cref="targetCursorOver"/>.
+    /// Whether every movement of the mouse updates the visibility of the targets' boxes. Otherwise it is updated only when the cursor
+    /// reaches or leaves a combatant. Only with <see cref="targetCursorOver"/>.
     /// </summary>
     public bool targetCursorMoveOnly;
 
@@ -67,7 +69,10 @@ public class TargetInformationChoice : BaseData, IChoice
     /// <summary>Whether each target's box is placed relative to the previous box.</summary>
     public bool isRelative;
 
-    /// <summary>The corner of the previous box at which the next one is placed; only with <see cref="isRelative"/>.</summary>
+    /// <summary>
+    /// The point of the previous box that the next one's position is relative to: a corner, the middle of an edge,
+    /// or the centre. Only with <see cref="isRelative"/>.
+    /// </summary>
     public TextAnchor relativeTo;
 
     /// <summary>
@@ -97,7 +102,7 @@ public class TargetInformationChoice : BaseData, IChoice
 
     private GUIBox? UserBox => !UserBoxInTargetList ? ownUserBox : targetBox is [var first, ..] ? first : null;
 
-    /// <summary>Shows the boxes. If a box is already open, only its texts change.</summary>
+    /// <summary>Shows the boxes about the user and the targets. If a box is already open, only its texts change.</summary>
     public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut)
     {
         if (!battleSystemCheck.Check())
@@ -180,7 +185,8 @@ public class TargetInformationChoice : BaseData, IChoice
     private static bool IsOwn(Combatant target) => target.Group == Tarv.Game.ActiveGroup;
 
     /// <summary>Updates the box at an index, or adds a new one at the end of the list. Returns the box.</summary>
-    /// <param name="combatant">The combatant at which the box can be placed.</param>
+    /// <param name="combatant">The combatant beside whom the box is placed if <see cref="atTargetObject"/> is true;
+    /// null if the box is about several combatants.</param>
     private GUIBox AddBox(int index, string title, string text, CombatantHUDWrapper? data, Combatant? combatant)
     {
         if (index < targetBox.Count)
@@ -306,11 +312,16 @@ public class TargetConfirmationChoice : YesNoBox
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    /// <summary>Whether <see cref="userInfo"/> defines how the question describes the user, instead of the text display settings.</summary>
+    /// <summary>
+    /// Whether <see cref="userInfo"/> defines how the action's user is described when the player has to confirm the
+    /// targets. Otherwise the text display settings define it.
+    /// </summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
 
-    /// <summary>Whether the question shows only what the bestiary knows about targets outside the player's group.</summary>
+    /// <summary>
+    /// Whether the question that confirms an action shows only what the bestiary knows about targets outside the player's group.
+    /// </summary>
     public bool targetBestiaryInformation;
 
     /// <summary>The text between two targets, in each language.</summary>

@@ -22,7 +22,10 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 
     private protected abstract BaseTreeType GetTypeSetting(int typeID);
 
-    /// <summary>Returns a type and its direct subtypes, sorted. Leaves out types of which the owner has nothing.</summary>
+    /// <summary>
+    /// Returns the direct subtypes of a type, sorted; −1 returns the top-level types. Leaves out those of which the owner has nothing. The
+    /// type itself is included if the owner has something that belongs directly to it.
+    /// </summary>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
     /// <summary>
@@ -215,8 +218,8 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
     }
 
     /// <summary>
-    /// Returns the entries from which the player chooses what to put into a slot. If the types are
-    /// listed first, returns the entries for the types.
+    /// Returns the entries that appear when the player has chosen a slot. These are the AIs that can be put into
+    /// it or, if the settings say so, first their types.
     /// </summary>
     internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
     {
@@ -250,7 +253,9 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
+    /// <summary>
+    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
+    /// </summary>
     public int slotIndexDisplay;
 
     /// <summary>How a slot is named, in each language; "%" is its number.</summary>
@@ -304,7 +309,9 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
+    /// <summary>
+    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
+    /// </summary>
     public int slotIndexDisplay;
 
     /// <summary>How a slot is named, in each language; "%" is its number.</summary>

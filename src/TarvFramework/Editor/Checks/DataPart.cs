@@ -13,7 +13,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
 {
     public object Thing => thing;
 
-    /// <summary>The object that contains the part; null for sections, components and events that stand alone.</summary>
+    /// <summary>The object that contains the part; null if the part is a section, a component or an event.</summary>
     public DataPart? Owner => owner;
 
     /// <summary>

@@ -129,7 +129,8 @@ internal sealed class CellChoiceCheck : DataCheck
         {
             BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
             BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
-            // If the player can cancel, no key or click has to choose a cell, since pointing at a cell is enough to examine it.
+            // With mouseHoverSelect, pointing at a cell is enough to examine it. But without a cancel key, the player can end the
+            // examination only by accepting a cell, which needs a key or click.
             BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
             PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
             _ => default,

@@ -32,8 +32,8 @@ internal sealed class ActorCheck : DataCheck
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether the step certainly needs this object. Returns true only for the first object among the step's fields. An object
-    /// after a formula may be there for the formula, which doesn't always need it.
+    /// Returns whether the step certainly uses <paramref name="who"/>. It does if this is its first field for an object, unless an earlier
+    /// field makes that uncertain. For example, an object after "formulaID" may be used only if the step calculates with a formula.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {
@@ -46,7 +46,9 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
-/// <summary>Finds steps that do nothing because they play a sound or place a template from a slot that their event doesn't have.</summary>
+/// <summary>
+/// Finds steps that refer to a sound or a template that their event doesn't have. The sound isn't played then, or the object doesn't appear.
+/// </summary>
 internal sealed class SlotCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -114,7 +116,7 @@ internal sealed class QuestionCheck : DataCheck
             && Array.TrueForAll(options, static option => option.useCondition || option.useQuestCondition || option.useStatusRequirements)
             && Array.Exists(options, static option => option.showInactive))
             yield return Doubt(part, nameof(question.allowCancel), "the player can't leave the question if no answer's conditions are met: set this to true, or add an answer without conditions");
-        // All the other buttons on the game over screen need a saved game.
+        // The exit button is the only one on the game over screen that works without a saved game.
         if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
             yield return Doubt(part, nameof(end.showExit), "a player who loses before saving can't choose anything, and is stuck: set this to true");
     }

@@ -17,7 +17,7 @@ internal sealed class IndexCheck : DataCheck
             if (field.GetValue(part.Thing) is { } value and (int or int[]) && KindOf(field, part.Thing) is var kind and not (TarvDataType.None or TarvDataType.Locked))
                 foreach (var index in value as int[] ?? [(int)value])
                     // Negative indexes have special meanings such as "none" or "all". 0 is the default value of fields that nothing
-                    // uses. So it is no fault, even if the list is empty.
+                    // uses. So 0 is no fault, even if the list is empty.
                     if (index > 0 && index >= Tarv.Count(kind))
                         yield return Fault(part, field.Name, $"there is no {kind} {index}");
                     else if (index > 0 && TarvCore.Data!.Of(kind) is IDefinitionList list && IsNameless(list.GetEntry(index)))
@@ -38,7 +38,8 @@ internal sealed class IndexCheck : DataCheck
             || field.GetCustomAttribute<TarvEditorArrayAttribute>() is { isDataArray: true })
             return TarvDataType.None;
         var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
-        // The value of the other field, such as ItemDropType.Weapon, has the same name as the matching TarvDataType.
+        // What the index refers to can depend on another field. If that field is ItemDropType.Weapon, for example, the
+        // index refers to a weapon. The matching TarvDataType has the same name.
         return beside == null ? mark.popupType : Enum.TryParse<TarvDataType>(beside.ToString(), out var kind) ? kind : TarvDataType.None;
     }
 }

@@ -85,7 +85,8 @@ internal sealed class EffectEndCheck : DataCheck
 }
 
 /// <summary>
-/// Finds abilities and items that can't reach anybody, because their settings exclude every side of the user or of the target.
+/// Finds abilities and items that can't reach anybody, because their settings exclude the front, back, left and right of the user or of
+/// the target.
 /// </summary>
 internal sealed class SideCheck : DataCheck
 {

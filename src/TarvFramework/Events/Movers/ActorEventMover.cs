@@ -11,14 +11,14 @@ namespace TarvFramework;
 public class ActorEventMover : TimedMotion
 {
     /// <param name="Speed">The actor's speed, in units per second.</param>
-    /// <param name="Distance">Distance from the goal at which the actor stops.</param>
+    /// <param name="Distance">Distance from the goal at which the actor stops, in units.</param>
     /// <param name="SecureTime">Seconds without progress after which the actor gives up. With less
     /// than 0.1, the actor never gives up.</param>
     /// <param name="StopsAtGoal">Whether the actor stops exactly at the goal, even if a long frame would carry it past.</param>
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
 
-    /// <summary>The share of its speed below which an actor counts as stuck, from 0 to 1.</summary>
+    /// <summary>An actor who moves more slowly than this share of the intended speed counts as stuck.</summary>
     private const float Creeps = 0.05f;
 
     private CharacterMover? controller;
@@ -27,7 +27,7 @@ public class ActorEventMover : TimedMotion
     /// <summary>The event that waits for the end of the move; null if none does.</summary>
     private BaseEvent? callback;
 
-    /// <summary>The index of the step at which the waiting event then continues.</summary>
+    /// <summary>The index of the step with which <see cref="callback"/> continues after the move.</summary>
     private int next;
 
     // Where the actor was last, and since when they have been there. A new move doesn't reset this, so an actor who has already
@@ -111,7 +111,7 @@ public class ActorEventMover : TimedMotion
         });
     }
 
-    /// <summary>Ends the move. An event that waits for it goes on.</summary>
+    /// <summary>Ends the move. An event that is waiting for the object to arrive continues at once.</summary>
     public void StopMoving()
     {
         End();
@@ -174,8 +174,8 @@ public class ActorEventMover : TimedMotion
     {
         if (course.SecureTime < 0.1f)
             return false;
-        // An actor who walks against somebody else's body still creeps along it, and would never arrive. But in the first frames of a move
-        // nobody has got far yet, and an actor who has just set off isn't stuck.
+        // An actor who walks against somebody else's body still creeps along it, but would never arrive. So an actor who only creeps counts
+        // as stuck. In the first frames of a move, a shorter distance is enough, since even a free actor hasn't got far yet.
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)
             (lastPosition, lastMoveTime) = (now, Clock.Now);

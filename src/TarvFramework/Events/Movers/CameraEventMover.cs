@@ -25,7 +25,7 @@ public class CameraEventMover : TimedMotion
         });
     }
 
-    /// <param name="target">The object that the camera position refers to.</param>
+    /// <param name="target">The object that the camera position is relative to.</param>
     public void SetTargetData(CameraPosition cameraPosition, Transform camera, Transform target, EaseType interpolation, float time)
     {
         var (position, rotation) = cameraPosition.GetPlace(camera, target);
@@ -122,7 +122,7 @@ public class ShakeEventMover : TimedMotion
         });
     }
 
-    /// <summary>Shifts the object after everything else has moved it.</summary>
+    /// <summary>Shakes the object: shifts it after everything else in this frame has moved it.</summary>
     protected override void LateInFrame()
     {
         if (!shaken.IsAlive() || shift == Vector3.Zero || shown != null)

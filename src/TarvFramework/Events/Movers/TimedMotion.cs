@@ -13,8 +13,8 @@ internal interface ITimedChange
     void EndIfDue();
 
     /// <summary>
-    /// Maximum number of frames by which a change can be behind the event that waits for it. One frame, since events are updated before
-    /// changes; and a second one if the change's component is new.
+    /// Maximum number of frames by which a change can lag behind the event that waits for it. One frame is lost because events are
+    /// updated first, and another one if the change's component is new.
     /// </summary>
     const int Lag = 2;
 
@@ -40,7 +40,7 @@ public abstract class TimedMotion : Script, ITimedChange
 
     private const float Rounding = 1e-4f;
 
-    /// <summary>Seconds since the change began.</summary>
+    /// <summary>Seconds since the current movement or other change began.</summary>
     protected float Elapsed { get; private set; }
 
     protected bool IsMoving => change != null;
@@ -71,7 +71,7 @@ public abstract class TimedMotion : Script, ITimedChange
         var delta = ends ? MathF.Max(0, duration - Elapsed) : Tarv.Game.DeltaTime;
         Elapsed = ends ? duration : Elapsed + delta;
         current(delta);
-        // The change may have started a new one, which has only just begun and must not end here.
+        // The callback may have begun another change, which must not end here.
         if (ends && change == current)
         {
             End();

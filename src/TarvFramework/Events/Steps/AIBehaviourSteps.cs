@@ -5,7 +5,7 @@ public class AddAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to add all AI behaviours of the type <see cref="typeID"/>, instead of a single one.</summary>
+    /// <summary>Whether to add all AI behaviours of the type <see cref="typeID"/>, instead of only <see cref="aiBehaviourID"/>.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -36,7 +36,9 @@ public class RemoveAIBehaviourStep : BaseEventStep
     /// <summary>Whether to remove all AI behaviours that the combatants have. The fields below have no effect then.</summary>
     public bool removeAll;
 
-    /// <summary>Whether to remove all AI behaviours of the type <see cref="typeID"/>, instead of a single one.</summary>
+    /// <summary>
+    /// Whether to remove all AI behaviours of the type <see cref="typeID"/>, instead of only <see cref="aiBehaviourID"/>.
+    /// </summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -147,7 +149,10 @@ public class ChangeAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
+    /// <summary>
+    /// The slot's index, counted from 0. With −1, the AI behaviour goes into the first empty slot. If the step empties a
+    /// slot, −1 stands for the first one that isn't empty.
+    /// </summary>
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
 

@@ -5,7 +5,7 @@ public class AddAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to add all AI rulesets of the type <see cref="typeID"/>, instead of a single one.</summary>
+    /// <summary>Whether to add all AI rulesets of the type <see cref="typeID"/>, instead of only <see cref="aiRulesetID"/>.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -36,7 +36,7 @@ public class RemoveAIRulesetStep : BaseEventStep
     /// <summary>Whether to remove all AI rulesets that the combatants have. The fields below have no effect then.</summary>
     public bool removeAll;
 
-    /// <summary>Whether to remove all AI rulesets of the type <see cref="typeID"/>, instead of a single one.</summary>
+    /// <summary>Whether to remove all AI rulesets of the type <see cref="typeID"/>, instead of only <see cref="aiRulesetID"/>.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -134,7 +134,7 @@ public class BlockAIRulesetSlot : BaseEventStep
             for (var i = 0; i < slots.Length; i++)
                 if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
                     slots[i].Blocked = block;
-            // A ruleset can choose the combatant's move AI, unless its slot is blocked. So the choice is made again.
+            // A ruleset can choose the combatant's move AI only while its slot isn't blocked. So the move AI is chosen again.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);
@@ -147,7 +147,10 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
+    /// <summary>
+    /// The slot's index, counted from 0. With −1, the AI ruleset goes into the first empty slot. If the step empties a
+    /// slot, −1 stands for the first one that isn't empty.
+    /// </summary>
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
 

@@ -6,8 +6,8 @@ namespace TarvFramework.Events.Steps;
 internal static class AbilitySteps
 {
     /// <summary>
-    /// Calls <paramref name="act"/> for each combatant, with the index of the ability that the step names. If the step uses selected data
-    /// instead, calls it once for each selected ability, which is then the last argument.
+    /// Calls <paramref name="act"/> for each combatant, with the index of the step's ability and null. If the step uses selected data
+    /// instead, calls <paramref name="act"/> for each combatant and each selected ability, with the ability's index and the ability itself.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
@@ -277,8 +277,8 @@ public class IsCastingAbilityStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
 
     /// <summary>
-    /// Which abilities count: all, only <see cref="abilityID"/>, those of the type
-    /// <see cref="abilityTypeID"/>, or those with this topmost parent type.
+    /// Which abilities count: all, only <see cref="abilityID"/>, those of the type <see cref="abilityTypeID"/>, or those whose
+    /// type has <see cref="abilityTypeID"/> as its topmost parent.
     /// </summary>
     [TarvEditorHelp("Check Scope")] public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;

@@ -61,7 +61,7 @@ public class NoTimeConsumeStep : BaseEventStep
     }
 }
 
-/// <summary>Removes all actions that are still waiting to start.</summary>
+/// <summary>Removes all actions that are still waiting to start, except the deaths of combatants.</summary>
 [TarvEditorHelp("Clear Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class ClearBattleActionsStep : BaseEventStep
 {
@@ -72,7 +72,7 @@ public class ClearBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>Pays the action's costs now. Without this step they are paid when the effect of the action is calculated.</summary>
+/// <summary>Pays the action's costs now. Without this step, they are usually paid when the effect of the action is calculated.</summary>
 [TarvEditorHelp("Consume Costs"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ConsumeCostsStep : BaseEventStep
 {

@@ -14,7 +14,7 @@ public class LegacyAnimationStep : PerObjectStep
     /// <summary>Whether the event waits until all objects have started the animation. Otherwise it goes on at once.</summary>
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until the longest clip has ended.</summary>
+    /// <summary>Whether the event waits until the longest clip has ended; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
     public LegacyAnimationBase legacy = new();
@@ -84,7 +84,7 @@ public class CombatantAnimationStep : PerObjectStep
     /// <summary>Whether to stop the animation instead of playing it.</summary>
     public bool stop;
 
-    /// <summary>Whether the event waits until the longest animation has ended.</summary>
+    /// <summary>Whether the event waits until the longest animation has ended; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 

@@ -18,7 +18,7 @@ public class PlaySoundStep : PerObjectStep
     /// <summary>The sound's index in the event's list of sounds.</summary>
     public int id;
 
-    /// <summary>Whether the event waits until the longest sound has ended.</summary>
+    /// <summary>Whether the event waits until the sound has ended on all objects; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
     public PlayAudioSettings audio = new();
@@ -69,11 +69,11 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the volume changes gradually, instead of at once.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the volume takes to change, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
     /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
@@ -99,11 +99,11 @@ public class ChangeSoundVolumeStep : BaseEventStep
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the volume changes gradually, instead of at once.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the volume takes to change, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
     /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
@@ -129,11 +129,11 @@ public class ChangeMusicVolumeStep : BaseEventStep
     /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the volume changes gradually, instead of at once.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the volume takes to change, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
     /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
@@ -220,7 +220,8 @@ public class FadeObjectStep : PerObjectStep
     public string prop = "";
 
     /// <summary>
-    /// Whether the property is a number instead of a colour. The alpha values in <see cref="color"/> are then used as the numbers.
+    /// Whether the property <see cref="prop"/> is a number instead of a colour. The number then changes
+    /// like the alpha value of <see cref="color"/>.
     /// </summary>
     public bool isFloat;
 

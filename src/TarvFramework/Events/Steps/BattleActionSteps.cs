@@ -111,7 +111,7 @@ public class UseBattleActionStep : ForkStep
     public bool checkTime = true;
     public bool noUseCosts;
 
-    /// <summary>Whether the action is free, so that it uses up no part of the combatant's turn.</summary>
+    /// <summary>Whether the action uses up no part of the combatant's turn.</summary>
     public bool noTimeConsume;
 
     /// <summary>Whether to leave out combatants who can't use the action now.</summary>
@@ -330,7 +330,7 @@ public class UseBattleActionStep : ForkStep
     }
 }
 
-/// <summary>Calculates the effect of an ability at once, without a battle action.</summary>
+/// <summary>Applies the effects of an ability at once, without a battle action.</summary>
 [TarvEditorHelp("Use Ability Calculation"), TarvNodeInfo("Battle/Action", "Combatant/Ability")]
 public class UseAbilityCalculationStep : BaseEventStep
 {
@@ -341,7 +341,10 @@ public class UseAbilityCalculationStep : BaseEventStep
     /// protected against each of these separately.
     /// </summary>
     public AbilityActionType actionType;
-    /// <summary>The index of the ability's level: 0 stands for level 1. An index that is too high stands for the highest level.</summary>
+    /// <summary>
+    /// The index of the ability's level: 0 stands for level 1, and the default, 1, for level 2. If the
+    /// ability has fewer levels, its highest one is used.
+    /// </summary>
     public int abilityLevel = 1;
     public bool useCosts;
 
@@ -372,7 +375,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     }
 }
 
-/// <summary>Calculates the effect of an item at once, without a battle action.</summary>
+/// <summary>Applies the effects of an item at once, without a battle action.</summary>
 [TarvEditorHelp("Use Item Calculation"), TarvNodeInfo("Battle/Action", "Combatant/Inventory")]
 public class UseItemCalculationStep : BaseEventStep
 {
@@ -417,7 +420,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether to also activate damage dealers that have one of the action's own tags.</summary>
     public bool useActionTags = true;
 
-    /// <summary>Damage dealers with one of these tags are activated too, whatever action the event shows.</summary>
+    /// <summary>Damage dealers with one of these tags are activated even if their own settings don't list the event's action.</summary>
     public string[] activationTags = [];
     public bool addAudio;
 
@@ -426,13 +429,16 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// </summary>
     public bool useActionAudio;
 
-    /// <summary>Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound of the event.</summary>
+    /// <summary>
+    /// Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound from the event's list.
+    /// <see cref="targetSound"/> decides whose sound it is. Only without <see cref="useActionAudio"/>.
+    /// </summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether the sound comes from the combatant who carries the damage dealer. Otherwise it comes from the
-    /// action's user. Only with <see cref="useSoundType"/>.
+    /// Whether to play the sound of the combatant who carries the damage dealer, instead of the sound of the action's user; only with
+    /// <see cref="useSoundType"/>. Despite the field's name, it isn't the sound of the combatant who is hit.
     /// </summary>
     public bool targetSound;
 
@@ -444,20 +450,22 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether an object, such as a spark, appears where a hit lands.</summary>
     public bool addPrefab;
 
-    /// <summary>Whether the object that appears is the one that is set in the ability or item. Otherwise this step sets it.</summary>
+    /// <summary>
+    /// Whether the object that appears at a hit is the one that is set in the ability or item. Otherwise this step sets it.
+    /// </summary>
     public bool useActionPrefab;
 
     /// <summary>The index of the object's template in the event's list of templates.</summary>
     public int id4;
 
-    /// <summary>Whether the object that appears moves with the body that was hit.</summary>
+    /// <summary>Whether the object that appears at a hit moves with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until the object that appears stops emitting particles; only with <see cref="stopParticles"/>.</summary>
+    /// <summary>Seconds until the object that appears at a hit stops emitting particles; only with <see cref="stopParticles"/>.</summary>
     public float stopAfter = 1;
 
-    /// <summary>Seconds until the object that appears is destroyed; 0 for never.</summary>
+    /// <summary>Seconds until the object that appears at a hit is destroyed; 0 for never.</summary>
     public float after;
 
     public override void Execute(BaseEvent baseEvent)

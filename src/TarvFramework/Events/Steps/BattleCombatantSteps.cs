@@ -6,7 +6,10 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Spawn Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class SpawnCombatantsStep : BaseEventStep
 {
-    /// <summary>Whether to spawn all combatants in the battle, on all sides, instead of only those of the actor <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether to spawn the combatants of the event's first three actors, instead of only those of the actor <see cref="id"/>. In the
+    /// events at the start and end of a battle, these three actors are the player's group, its allies and its enemies.
+    /// </summary>
     public bool all = true;
 
     /// <summary>The index of the actor whose combatants are spawned.</summary>
@@ -39,7 +42,10 @@ public class SpawnCombatantsStep : BaseEventStep
 [TarvEditorHelp("Place At Spots"), TarvNodeInfo("Battle/Combatant")]
 public class PlaceAtSpotsStep : BaseEventStep
 {
-    /// <summary>Whether to place all combatants in the battle, on all sides, instead of only <see cref="usedObject"/>.</summary>
+    /// <summary>
+    /// Whether to place the combatants of the event's first three actors, instead of only <see cref="usedObject"/>. In the events at the
+    /// start and end of a battle, these three actors are the player's group, its allies and its enemies.
+    /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -71,7 +77,10 @@ public class DestroyCombatantsStep : BaseEventStep
     /// </summary>
     public bool player;
 
-    /// <summary>Whether to remove all combatants in the battle, on all sides, instead of only <see cref="usedObject"/>.</summary>
+    /// <summary>
+    /// Whether to remove the figures of the event's first three actors, instead of only those of <see cref="usedObject"/>. In the events at
+    /// the start and end of a battle, these three actors are the player's group, its allies and its enemies.
+    /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -83,7 +92,9 @@ public class DestroyCombatantsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // The figures that walk through the field stay in the scene: the player's leader or, with spawnGroup, the player's whole group.
+        // Unless "player" is set, the figures with which the player also walks through the scene outside battles have to stay. Without
+        // spawnGroup, that is only the leader, who is skipped below. With spawnGroup, it is the whole group, so actor 0 is left out: at the
+        // start and end of a battle, that actor is the player's group.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
         var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))

@@ -5,9 +5,7 @@ public class AddExperienceRewardStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>
-    /// Whether the experience is divided among all who get experience for the battle. Otherwise each of them gets the full amount.
-    /// </summary>
+    /// <summary>Whether each member receives only a share of the experience, instead of the full amount.</summary>
     public bool splitExp;
     public EventFloat experience = new();
 

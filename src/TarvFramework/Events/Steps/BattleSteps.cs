@@ -6,7 +6,9 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {
-    /// <summary>The scene object whose component defines the battle, or the combatants to fight against.</summary>
+    /// <summary>
+    /// Either the scene object whose <see cref="BattleComponent"/> defines the battle, or the combatants to fight against.
+    /// </summary>
     public EventObjectSetting onObject = new();
 
     /// <summary>Further combatants who join the battle at its start.</summary>
@@ -104,7 +106,7 @@ public class RestoreControlStep : BaseEventStep
 }
 
 /// <summary>
-/// Marks the battle as finished, so that it can't be fought again, or removes this mark. Works only in
+/// Marks the battle as finished, so that it can't be fought again. Can also remove this mark. Works only in
 /// events that the battle's component has started.
 /// </summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
@@ -133,7 +135,7 @@ public class PlaceSpotsOnGroundStep : BaseEventStep
     }
 }
 
-/// <summary>Checks which side, if any, surprised the other at the start of the battle.</summary>
+/// <summary>Checks which side, if any, has an advantage in the battle.</summary>
 [TarvEditorHelp("Check Battle Advantage"), TarvNodeInfo("Battle/Battle", "Check/Battle")]
 public class CheckBattleAdvantageStep : ForkStep
 {

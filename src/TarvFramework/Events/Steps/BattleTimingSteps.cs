@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
-    /// <summary>Whether the combatants' time for choosing an action runs; false to stop it.</summary>
+    /// <summary>Whether the time that the combatants have for their turns runs down; false to stop it.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
@@ -21,9 +21,7 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Base class of the steps that change one of a combatant's numbers in battle, such as the time left for choosing an action.
-/// </summary>
+/// <summary>Base class of the steps that change one of a combatant's numbers in battle, such as the time left for the turn.</summary>
 public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
@@ -46,9 +44,7 @@ public abstract class TurnStateStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Base class of the steps that check one of a combatant's numbers in battle, such as the time left for choosing an action.
-/// </summary>
+/// <summary>Base class of the steps that check one of a combatant's numbers in battle, such as the time left for the turn.</summary>
 public abstract class TurnStateCheckStep : BaseEventCheckStep
 {
     public VariableValueCheck check;
@@ -58,7 +54,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
     /// <summary>Whether to check the average of the combatant's whole group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members of the battle group; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
@@ -88,7 +84,7 @@ public class ChangeActionBarStep : TurnStateStep
     }
 }
 
-/// <summary>Changes the time that combatants have left to choose an action, in seconds.</summary>
+/// <summary>Changes the time that combatants have left for their turns, in seconds.</summary>
 [TarvEditorHelp("Change Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionTimeStep : TurnStateStep
 {

@@ -15,7 +15,7 @@ public class AddToBestiaryStep : BaseEventStep
     /// <summary>Whether to add even combatants who usually get no entry.</summary>
     public bool ignoreNoEntry;
 
-    /// <summary>Whether to add the combatants of <see cref="usedObject"/>, instead of <see cref="entry"/>.</summary>
+    /// <summary>Whether to add the combatants of <see cref="usedObject"/> to the bestiary, instead of <see cref="entry"/>.</summary>
     public bool useObject;
 
     public EventObjectSetting? usedObject;

@@ -9,7 +9,8 @@ namespace TarvFramework.Events.Steps;
 /// <summary>Base class of the steps that move the camera from one target to the next.</summary>
 public abstract class CameraTargetStep : PerObjectStep
 {
-    /// <param name="waits">Whether the event waits until the camera has finished at the last target.</param>
+    /// <param name="waits">Whether the event waits until the camera has finished at the last target;
+    /// only with <paramref name="waitBetween"/>.</param>
     /// <param name="seconds">How long the camera moves for each target, in seconds.</param>
     protected void Visit(BaseEvent baseEvent, EventObjectSetting targets, bool useCenter, bool useAll, float timeBetween,
         bool waitBetween, bool waits, float seconds, Action<Transform, Transform> move)
@@ -91,7 +92,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// </summary>
     public bool waitBetween = true;
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the camera moves to its new position gradually, instead of jumping there.</summary>
     public bool fade;
     public EventFloat? time;
 
@@ -184,7 +185,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
 
     public bool changeEventMask;
 
-    /// <summary>The layers whose objects react to the mouse pointer.</summary>
+    /// <summary>Does nothing; kept only for stored data. The layers whose objects should react to the mouse pointer.</summary>
     public Layers eventMask = Layers.All;
 
     public bool changeRenderingPath;
@@ -239,11 +240,14 @@ public class ChangeCameraOptionsStep : BaseEventStep
     }
 }
 
-/// <summary>Returns the camera to where it was when the event started.</summary>
+/// <summary>
+/// Returns the camera to where it was when the event started. In an event at the end of a battle,
+/// returns it to where it was before the battle.
+/// </summary>
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the camera returns gradually, instead of jumping back.</summary>
     public bool fade;
     public EventFloat? time;
 

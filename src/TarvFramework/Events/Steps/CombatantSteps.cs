@@ -13,7 +13,8 @@ public class SearchCombatantsStep : BaseEventStep
     public EventObjectSetting userObject = new();
 
     /// <summary>
-    /// Whether only the first combatant in <see cref="userObject"/> searches. Otherwise all of them do, and their results are combined.
+    /// Whether only the first combatant in <see cref="userObject"/> searches ("One"), or all of them
+    /// do and their results are combined ("All").
     /// </summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
@@ -180,8 +181,8 @@ public class MarkAsTemporaryStep : BaseEventStep
 public class SetCombatantNameStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to rename the first combatant of <see cref="usedObject"/>, instead of the member of the
-    /// active group with the definition <see cref="id"/>.
+    /// Whether to rename the first combatant that <see cref="usedObject"/> finds. Otherwise the step renames the member of
+    /// the active group whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();

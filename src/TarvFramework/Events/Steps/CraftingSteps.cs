@@ -6,7 +6,7 @@ public class LearnRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether to add all recipes of the type <see cref="typeID"/>, instead of a single one.</summary>
+    /// <summary>Whether to add all recipes of the type <see cref="typeID"/>, instead of only <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Add Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -46,7 +46,7 @@ public class ForgetRecipeStep : BaseEventStep
     /// <summary>Whether to remove all recipes of the combatant. The fields below have no effect then.</summary>
     [TarvEditorHelp("Remove All Recipes")] public bool all;
 
-    /// <summary>Whether to remove all recipes of the type <see cref="typeID"/>, instead of a single one.</summary>
+    /// <summary>Whether to remove all recipes of the type <see cref="typeID"/>, instead of only <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Remove Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -128,7 +128,7 @@ public class CanUseRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Crafts at once. Fails if no combatant has the ingredients, or if the crafting itself fails.</summary>
+/// <summary>Lets each of the combatants craft the recipe. Fails if nobody succeeds, for example because ingredients are missing.</summary>
 [TarvEditorHelp("Use Recipe")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]

@@ -7,8 +7,8 @@ internal static class EquipmentSteps
 {
     /// <param name="blocking">Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another
     /// part. A piece that fills several parts always counts for all of them.</param>
-    /// <param name="kind">Whether a weapon or an armour must be worn on the part;
-    /// <see cref="EquipSet.None"/> if the part must be empty.</param>
+    /// <param name="kind">The kind of equipment that must be worn on the part: a weapon or a piece of armour.
+    /// <see cref="EquipSet.None"/> means that the part must be empty.</param>
     /// <param name="id">The ID of the required weapon or armour; −1 for any weapon or any armour.</param>
     public static bool Holds(Combatant combatant, int partID, bool blocking, EquipSet kind, int id)
     {
@@ -32,14 +32,19 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>Whether to put on a weapon or an armour. "None" empties the part.</summary>
+    /// <summary>
+    /// The kind of equipment to put on: a weapon or a piece of armour. "None" takes off what is worn on the equipment part.
+    /// </summary>
     public EquipSet equip;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 
     /// <summary>The level of the weapon or armour, counted from 1.</summary>
     public int lvl = 1;
 
-    /// <summary>Whether to use a piece from the inventory, if there is one. Otherwise a new piece is created.</summary>
+    /// <summary>
+    /// Whether to take the piece from the inventory. If it isn't there, nothing changes. False to put
+    /// it on even if the combatant doesn't own it.
+    /// </summary>
     public bool fromInventory;
 
     /// <summary>
@@ -115,7 +120,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether to add or to remove a block. Nothing can be worn on a blocked part.</summary>
+    /// <summary>Whether to block the equipment part or to release it again. Nothing can be worn on a blocked part.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
@@ -164,7 +169,7 @@ public class ChangeBlockedViewerStep : BaseEventStep
     }
 }
 
-/// <summary>Locks equipment parts, so that nobody can change what is worn there, or releases them.</summary>
+/// <summary>Locks or releases equipment parts. While a part is locked, nobody can change what is worn there.</summary>
 [TarvEditorHelp("Lock Equipment Part"), TarvNodeInfo("Combatant/Equipment")]
 public class LockEquipmentPartStep : BaseEventStep
 {
@@ -258,10 +263,15 @@ public class CheckEquipmentStep : BaseEventCheckStep
     /// <summary>Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another part.</summary>
     public bool checkBlockingPart;
 
-    /// <summary>Whether a weapon or an armour must be worn on the part. "None" means that it must be empty.</summary>
+    /// <summary>
+    /// The kind of equipment that must be worn on the part: a weapon or a piece of armour. "None" means that the part must be empty.
+    /// </summary>
     public EquipSet equip;
 
-    /// <summary>Whether any weapon or armour is enough, instead of only <see cref="equipID"/>.</summary>
+    /// <summary>
+    /// Whether the check accepts any weapon or any armour on the part, depending on <see cref="equip"/>. Otherwise it accepts only the
+    /// piece <see cref="equipID"/>.
+    /// </summary>
     public bool checkPart;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 

@@ -13,7 +13,7 @@ public class ChangeFactionSympathyStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Whether the other faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
+    /// <summary>Whether the second faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
@@ -50,7 +50,7 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Whether the other faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
+    /// <summary>Whether the second faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
@@ -124,7 +124,9 @@ public class AddResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to add all research trees of the type <see cref="researchTypeID"/>, instead of a single one.</summary>
+    /// <summary>
+    /// Whether to add all research trees of the type <see cref="researchTypeID"/>, instead of only <see cref="researchTreeID"/>.
+    /// </summary>
     [TarvEditorHelp("Use Research Type")] public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
@@ -155,7 +157,9 @@ public class RemoveResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove all research trees of the type <see cref="researchTypeID"/>, instead of a single one.</summary>
+    /// <summary>
+    /// Whether to remove all research trees of the type <see cref="researchTypeID"/>, instead of only <see cref="researchTreeID"/>.
+    /// </summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
@@ -202,7 +206,10 @@ public class ProgressResearchStep : BaseEventStep
 
     public bool resetProgress;
 
-    /// <summary>The progress that is added to the research; in seconds for research that takes time.</summary>
+    /// <summary>
+    /// The progress that is added to each chosen research item, in seconds if the research takes
+    /// time; only without <see cref="resetProgress"/>.
+    /// </summary>
     public EventFloat progress = new();
 
     public override string GetNodeDetails() =>

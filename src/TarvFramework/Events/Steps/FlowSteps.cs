@@ -36,7 +36,9 @@ public class CheckChanceStep : BaseEventCheckStep
         baseEvent.StepFinished(Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent)) ? next : nextFail);
 }
 
-/// <summary>Draws a random number. The event goes on at the exit of the first range that contains the number.</summary>
+/// <summary>
+/// Draws a random number. Each range leads to a next step of its own, and the first range that contains the number decides.
+/// </summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base")]
 public class ChanceForkStep : ForkStep
 {
@@ -58,7 +60,7 @@ public class ChanceForkStep : ForkStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseEventStep
 {
-    /// <summary>The indexes of the steps that can follow. One is chosen at random; all are equally likely.</summary>
+    /// <summary>The indexes of the steps that can follow; −1 ends the event. One is chosen at random; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";

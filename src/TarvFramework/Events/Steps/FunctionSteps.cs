@@ -10,7 +10,7 @@ public class MessageStep : PerObjectStep
     /// <summary>The name of the method that is called on the object's components.</summary>
     public string name = "";
 
-    /// <summary>Whether to call the method on all children of the object, too.</summary>
+    /// <summary>Whether to call the method on all descendants of the object, too.</summary>
     public bool broadcast;
 
     public bool addParameter;
@@ -69,7 +69,9 @@ public abstract class NamedComponentStep : PerObjectStep
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
-    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
+    /// <summary>
+    /// The name of the class that has the method. Unless the method is static, this is the class of a component on the object.
+    /// </summary>
     public string name = "";
 
     /// <summary>Whether the called method is static. It needs no object then.</summary>
@@ -88,7 +90,9 @@ public class CallFunctionStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class ChangeFieldsStep : NamedComponentStep
 {
-    /// <summary>The name of the component's class, or of the class that has the static fields.</summary>
+    /// <summary>
+    /// The name of the class that has the fields. Unless the fields are static, this is the class of a component on the object.
+    /// </summary>
     public string name = "";
 
     /// <summary>Whether the changed fields are static. They need no object then.</summary>
@@ -107,7 +111,9 @@ public class ChangeFieldsStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class CheckFieldsStep : BaseEventCheckStep
 {
-    /// <summary>The name of the component's class, or of the class that has the static fields.</summary>
+    /// <summary>
+    /// The name of the class that has the fields. Unless the fields are static, this is the class of a component on the object.
+    /// </summary>
     public string name = "";
 
     /// <summary>Whether the checked fields are static. They need no object then.</summary>
@@ -124,7 +130,9 @@ public class CheckFieldsStep : BaseEventCheckStep
 [TarvNodeInfo("Function")]
 public class CheckFunctionStep : BaseEventCheckStep
 {
-    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
+    /// <summary>
+    /// The name of the class that has the method. Unless the method is static, this is the class of a component on the object.
+    /// </summary>
     public string name = "";
 
     /// <summary>Whether the called method is static. It needs no object then.</summary>

@@ -7,7 +7,9 @@ public class SetExchangeRateStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>How much of this currency you get for 1 of the project's first currency, whose own rate is always 1.</summary>
+    /// <summary>
+    /// How much of the currency <see cref="currencyID"/> you get for 1 of the project's first currency, whose own rate is always 1.
+    /// </summary>
     public EventFloat exchangeRate = new(1);
 
     public override string GetNodeDetails() => $"{Tarv.Currencies.GetName(currencyID)}: {exchangeRate}";

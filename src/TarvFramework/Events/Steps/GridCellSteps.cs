@@ -37,7 +37,7 @@ public enum StoreGridCellType
 /// <summary>Contains checks that several grid steps use.</summary>
 internal static class GridSteps
 {
-    /// <summary>Whether a battle uses a grid. True even while the battle's start event is still running.</summary>
+    /// <summary>Whether a battle is taking place on a grid. True even while the battle's start event is still running.</summary>
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
     /// <summary>
@@ -54,7 +54,7 @@ public class SetBattleGridStep : BaseEventStep
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
     /// <summary>
-    /// With "DefinedGrid", the object that has the battle grid. With "NearestGrid", an object: the grid nearest to it is used.
+    /// With "DefinedGrid", the object that has the battle grid. With "NearestGrid", the object whose nearest battle grid is used.
     /// </summary>
     public EventObjectSetting? usedObject;
 
@@ -123,8 +123,8 @@ public class PlaceOnGridStep : BaseEventStep
     public bool useDeploymentCells;
 
     /// <summary>
-    /// Whether to place all combatants in the battle, instead of only <see cref="usedObject"/>. In the event of an action, "all" means the
-    /// action's user and targets. Combatants who are already on a cell stay there.
+    /// Whether to place everybody, instead of only <see cref="usedObject"/>. In an event before or after a battle, this means all fighters.
+    /// In an event that shows a battle action, it means the action's user and targets. Combatants who are already on a cell stay there.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -182,7 +182,10 @@ public class SetGridCellCombatantStep : BaseEventStep
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
 
-    /// <summary>Whether to put the combatant on the nearest free cell, instead of on one of <see cref="cellObject"/>.</summary>
+    /// <summary>
+    /// Whether to use the unblocked cell that is nearest to the combatant, instead of the cells in <see cref="cellObject"/>. If
+    /// <see cref="setType"/> is "Combatant", nothing happens while somebody is on this cell or moving to it.
+    /// </summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
@@ -202,8 +205,8 @@ public class SetGridCellCombatantStep : BaseEventStep
     }
 
     /// <summary>
-    /// Applies the step to the first suitable cell only. Guests are added to all suitable cells,
-    /// since they can be on several cells at once.
+    /// Applies <see cref="setType"/> to the first suitable cell. Only "Guest" is applied to all suitable cells, since a guest can be on
+    /// several cells at once.
     /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
@@ -288,12 +291,12 @@ public class StoreGridCellsStep : BaseEventStep
 
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>The cell in the middle of the range, or the first cell of the path.</summary>
+    /// <summary>The cell in the middle of the range or, for the type "Path", the first cell of the path.</summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
 
-    /// <summary>The range of cells around the middle one; only for the type "Custom".</summary>
+    /// <summary>Which cells around <see cref="usedObject"/> are stored; only for the type "Custom".</summary>
     public GridRangeSetting? gridRange;
 
     /// <summary>The last cell of the path; only for the type "Path".</summary>

@@ -84,7 +84,7 @@ public class ClearGridPathStep : BaseEventStep
     }
 }
 
-/// <summary>Subtracts the cost of the path from the distance that the combatant can still move in this turn.</summary>
+/// <summary>Subtracts the cost of the action's path on the grid from the distance that the combatant can still move in this turn.</summary>
 [TarvEditorHelp("Consume Grid Path Cost"), TarvNodeInfo("Battle/Grid")]
 public class ConsumeGridPathCostStep : BaseEventStep
 {
@@ -96,8 +96,8 @@ public class ConsumeGridPathCostStep : BaseEventStep
 }
 
 /// <summary>
-/// Ends the path, and puts the combatant on its last cell. If somebody else has taken that cell meanwhile, both
-/// stand on it, and the other one remains its occupant.
+/// Ends the action's path on the grid, and puts the combatant on the path's last cell. If somebody else has taken that cell
+/// meanwhile, both stand on it, and the other one remains its occupant.
 /// </summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
@@ -142,14 +142,16 @@ public class CheckGridPathStartStep : BaseEventCheckStep
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
-    /// <summary>Whether to check if the path enters the range of others, instead of leaving it.</summary>
+    /// <summary>
+    /// Whether to check if the path enters the range of other combatants. Otherwise the step checks if it leaves their range.
+    /// </summary>
     public bool checkMoveInRange;
 
     /// <summary>Which cells of the path are checked: the next one, the last one or all.</summary>
     public GridPathCellSelection cellSelection = GridPathCellSelection.Last;
     public UseRangeCheck useRangeCheck = new();
 
-    /// <summary>The combatants whose range is checked.</summary>
+    /// <summary>The combatants whose range is checked, for example the enemies of the one who walks along the path.</summary>
     public EventObjectSetting userObject = new();
 
     /// <summary>Whether to store the combatants whose range the path leaves or enters. Later steps can use them as found objects.</summary>
@@ -216,7 +218,7 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public Rounding rounding;
 
     /// <summary>
-    /// Whether a range above the combatant's maximum for this turn also raises that maximum. Otherwise the range stops at the maximum.
+    /// Whether the step can also raise the maximum of the combatant's move range for this turn. Otherwise, the range stops at this maximum.
     /// </summary>
     public bool exceedMaxRange;
 

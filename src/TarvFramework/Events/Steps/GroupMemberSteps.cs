@@ -30,12 +30,14 @@ public class JoinActiveGroupStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>
-    /// Whether to take the combatant from one of the player's other groups. If they aren't a member of any, a new combatant is created.
+    /// Whether to take the combatant from one of the player's other groups. If none of these groups
+    /// contains the combatant, a new combatant is created.
     /// </summary>
     public bool otherGroup;
 
     /// <summary>
-    /// Whether the combatant returns in their old state if they were a member before. Otherwise a new combatant is created.
+    /// Whether the combatant returns in their old state if they were a member of this group before. Otherwise a new
+    /// combatant is created. Only without <see cref="otherGroup"/>.
     /// </summary>
     public bool useInactive;
 
@@ -43,7 +45,9 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
 
-    /// <summary>Whether the event for new combatants in the combatant's definition starts when the combatant is created.</summary>
+    /// <summary>
+    /// Whether a newly created combatant starts the event <see cref="CombatantEventSettings.initGameEvent"/> of their definition.
+    /// </summary>
     public bool useInitEvent = true;
     public bool setLevel;
 

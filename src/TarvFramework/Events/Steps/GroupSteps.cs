@@ -24,7 +24,9 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
     /// <summary>Whether to restore the maximum number of fighting members from the game's settings.</summary>
     public bool reset;
 
-    /// <summary>Whether to add <see cref="value"/> to the old number, to subtract it, or to replace the old number with it.</summary>
+    /// <summary>
+    /// How <see cref="value"/> changes the maximum number of fighting members: it is added or subtracted, or replaces the old maximum.
+    /// </summary>
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
 
@@ -88,7 +90,7 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Whether to count only the members who are fighting, instead of the whole group.</summary>
+    /// <summary>Whether to count only members of the battle group, instead of the whole group.</summary>
     public bool onlyBattle;
     public ValueCheck check;
     public EventFloat value = new();

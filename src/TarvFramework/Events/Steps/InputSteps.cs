@@ -11,7 +11,10 @@ public class WaitForInputStep : ForkStep
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
-    /// <summary>Whether the wait is limited to <see cref="time"/>. When the time is over, the event goes on at the second exit.</summary>
+    /// <summary>
+    /// Whether the wait for the key is limited to <see cref="time"/>. If the player hasn't pressed the key by
+    /// then, the event goes on at the exit "Failed".
+    /// </summary>
     public bool wait;
 
     public EventFloat? time;
@@ -33,7 +36,7 @@ public class WaitForInputStep : ForkStep
 public class WaitForInputForkStep : BaseEventStep
 {
     /// <summary>
-    /// Whether the event waits no longer than <see cref="time"/>. If the player has pressed none of the keys
+    /// Whether the wait for a key is limited to <see cref="time"/>. If the player has pressed none of the keys
     /// by then, the event goes on at the exit "Failed".
     /// </summary>
     public bool wait;
@@ -90,7 +93,7 @@ public class BlockInputKeyStep : BaseEventStep
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
 public class BlockControlMapStep : BaseEventStep
 {
-    /// <summary>Whether to block the control map, so that its keys do nothing; false to release it.</summary>
+    /// <summary>Whether to block the control map, so that its keys do nothing; false to unblock it.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.ControlMap)] public int id;
@@ -115,7 +118,10 @@ public class BlockControlMapStep : BaseEventStep
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
 public class BlockControlMapsStep : BaseEventStep
 {
-    /// <summary>Whether to block all control maps, so that the keys that start actions do nothing; false to release them.</summary>
+    /// <summary>
+    /// Whether to block all control maps, so that the keys that start actions do nothing; false to end such a block. Each
+    /// block has to be ended separately.
+    /// </summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Finds the inventories and things that a step uses.</summary>
+/// <summary>Finds the inventories that an event step uses, and the items that it adds, removes or looks for.</summary>
 internal static class EventInventories
 {
     /// <summary>
@@ -216,7 +216,9 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Currency)] public int fromCurrencyID;
     public bool all;
 
-    /// <summary>How much of the first currency to exchange. Combatants who have less exchange all of it.</summary>
+    /// <summary>
+    /// How much of the currency <see cref="fromCurrencyID"/> to exchange. If a combatant has less, all of it is exchanged.
+    /// </summary>
     public int amount;
     [TarvEditorInfo(TarvDataType.Currency)] public int toCurrencyID;
     public bool showNotification = true;

@@ -11,7 +11,9 @@ public class AddToItemBoxStep : BaseEventStep
     /// <summary>The item box's ID, as set in the scene.</summary>
     public StringValue name = new();
 
-    /// <summary>Whether the new things are stacked as they would be in an inventory.</summary>
+    /// <summary>
+    /// Whether the item box merges or splits stacks as an inventory would. Otherwise each new thing becomes a separate stack.
+    /// </summary>
     public bool useAddType;
 
     [TarvEditorArray] public ItemGain[] item = [new()];
@@ -53,8 +55,8 @@ public class RemoveItemBoxDataStep : BaseEventStep
     public StringValue name = new();
 
     /// <summary>
-    /// Whether the item box stays empty. Otherwise it gets its original content again. Has no effect
-    /// on a box that the game doesn't remember yet.
+    /// Whether to empty the item box, so that it has nothing left to take. Otherwise it gets its original content again.
+    /// Has no effect on a box that the game doesn't remember yet.
     /// </summary>
     public bool empty;
 

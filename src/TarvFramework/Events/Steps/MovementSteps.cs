@@ -27,8 +27,8 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         if (!useCenter || targets.Count < 2)
             return new(targets);
         var center = World.Current.Add("_CenterObj");
-        // The centre exists for one second longer than the movements take. Otherwise it would be destroyed
-        // in the frame in which the last object starts.
+        // The centre exists for one second longer than the step needs it. Otherwise it could be
+        // destroyed just before the last object starts.
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return new([center], targets);
     }
@@ -52,8 +52,8 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
     }
 
     /// <summary>
-    /// Returns the target's position for the object with that index, shifted by the offset. Returns the world's
-    /// origin if there is no target or it has been destroyed.
+    /// Returns the position of the target that belongs to the object with this index, shifted by the offset. Returns the
+    /// world's origin if there is no target or it has been destroyed.
     /// </summary>
     public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
 
@@ -153,19 +153,26 @@ public class ChangePositionStep : PerObjectStep
 
     public float secureTime = 0.5f;
 
-    /// <summary>Whether the object never moves past the goal.</summary>
+    /// <summary>
+    /// Whether a fast object stops at the goal, instead of moving past it in the last frame. Only with <see cref="useSpeed"/>.
+    /// </summary>
     public bool stopAtTarget;
 
     /// <summary>
-    /// The speed of a combatant: their own for walking, running or sprinting, or <see cref="speed"/> with "Value".
-    /// Other objects always move at <see cref="speed"/>.
+    /// Which of their own speeds combatants use: walking, running or sprinting. With "Value", they move at
+    /// <see cref="speed"/> instead, as other objects always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
-    /// <summary>The object's speed, in units per second; see <see cref="speedType"/>.</summary>
+    /// <summary>
+    /// The object's speed, in units per second. A combatant moves at this speed only if <see cref="speedType"/> is "Value".
+    /// </summary>
     public float speed = 5;
 
-    /// <summary>Whether the object follows a moving target. Otherwise it moves to where the target was at the start.</summary>
+    /// <summary>
+    /// Whether the object follows a moving target. Otherwise it moves to where the target was at
+    /// the start. Only with <see cref="useSpeed"/>.
+    /// </summary>
     public bool followPosition = true;
     public EventFloat? time;
     public EaseType interpolation;
@@ -253,15 +260,20 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// The speed of a combatant: their own for walking, running or sprinting, or <see cref="speed"/> with "Value".
-    /// Other objects always move at <see cref="speed"/>.
+    /// Which of their own speeds combatants use: walking, running or sprinting. With "Value", they move at
+    /// <see cref="speed"/> instead, as other objects always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
-    /// <summary>How fast the object moves, in units per second. It is multiplied by the length of <see cref="direction"/>.</summary>
+    /// <summary>
+    /// The speed of objects that aren't combatants, in units per second. Combatants also use it if <see cref="speedType"/> is "Value".
+    /// </summary>
     public float speed = 5;
 
-    /// <summary>The direction of the move. A downward part makes the object fall, as gravity does.</summary>
+    /// <summary>
+    /// The direction of the move. Its length is multiplied by the speed. Gravity isn't added, so the direction needs a downward part if the
+    /// object should stay on the ground.
+    /// </summary>
     public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
 
     /// <summary>Whether the direction follows the object's rotation, so that Z is the object's forward direction.</summary>
@@ -435,7 +447,7 @@ public class ChangeScaleStep : PerObjectStep
     public bool waitBetween = true;
     public EventVector3 scale = new(Vector3.One);
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the objects change their size gradually, instead of at once.</summary>
     public bool fade;
     public EventFloat? time;
 
@@ -467,7 +479,10 @@ public class ChangeScaleStep : PerObjectStep
     }
 }
 
-/// <summary>Stops moves that event steps have started. Events that wait for them go on.</summary>
+/// <summary>
+/// Stops moves that event steps have started. An event that waits until an object arrives continues at once. One that
+/// waits for a fixed time still waits for the rest of it.
+/// </summary>
 [TarvEditorHelp("Stop Movement"), TarvNodeInfo("Movement/Movement")]
 public class StopMovementStep : PerObjectStep
 {

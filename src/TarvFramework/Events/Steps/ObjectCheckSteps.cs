@@ -10,7 +10,7 @@ public enum TransformVectorOrigin
     Position = 0,
     Rotation = 1,
 
-    /// <summary>Always the object's own scale, without that of its parents.</summary>
+    /// <summary>The object's own scale, without that of its parents. This is so even where positions and rotations are global.</summary>
     Scale = 2,
 }
 
@@ -58,7 +58,9 @@ public class CheckDistanceStep : ObjectCheckStep
     /// <summary>The distance to compare with, in units.</summary>
     public EventFloat distance = new();
 
-    /// <summary>The upper end of the range; only for checks of a range.</summary>
+    /// <summary>
+    /// The maximum distance, in units, if <see cref="check"/> tests a range. The range then begins at <see cref="distance"/>.
+    /// </summary>
     public EventFloat? distance2;
 
     public override string GetNodeDetails() => $"{check} {distance}";
@@ -88,7 +90,9 @@ public class CheckTransformStep : BaseEventCheckStep
     /// <summary>Whether to check the object's position, rotation or scale relative to its parent, instead of in the world.</summary>
     public bool useLocal;
 
-    /// <summary>Whether to check the X value. If several axes are checked, all of them must pass.</summary>
+    /// <summary>
+    /// Whether to check the X value of the position, rotation or scale. If several axes are checked, all of them must pass.
+    /// </summary>
     public bool useX;
     public VariableValueCheck checkX;
     public EventFloat? valueX;

@@ -77,7 +77,10 @@ public class MountObjectStep : PerObjectStep
     /// </summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether to place the object as set in <see cref="mountSettings"/>. Otherwise it stays where it is.</summary>
+    /// <summary>
+    /// Whether an attached object is placed as set in <see cref="mountSettings"/>. Otherwise it stays
+    /// where it is. Only with <see cref="mount"/>.
+    /// </summary>
     public bool placeObject = true;
 
     public MountSettings? mountSettings;
@@ -137,7 +140,9 @@ public class DestroyObjectStep : BaseEventStep
 {
     [TarvEditorHelp("Destroy Object")] public EventObjectSetting useObject = new();
 
-    /// <summary>Whether to destroy the object only after <see cref="time"/>, even if the event has ended by then.</summary>
+    /// <summary>
+    /// Whether the object is destroyed after <see cref="time"/>, instead of at once. This happens even if the event has ended by then.
+    /// </summary>
     public bool destroyAfter;
     public EventFloat? time;
 
@@ -254,7 +259,9 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>The number of the object among all that were spawned from the template, counted from 0; −1 for all of them.</summary>
     public int id2 = -1;
 
-    /// <summary>Whether to destroy the object only after <see cref="time"/>, even if the event has ended by then.</summary>
+    /// <summary>
+    /// Whether the object is destroyed after <see cref="time"/>, instead of at once. This happens even if the event has ended by then.
+    /// </summary>
     public bool destroyAfter;
     public EventFloat? time;
 
@@ -285,7 +292,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether chance decides for each object if the step uses it. Otherwise the step uses all objects.</summary>
+    /// <summary>Whether each object is used only with a certain chance. Otherwise all objects are used.</summary>
     public bool useChanceFilter;
 
     /// <summary>Whether a formula calculates the chance for each object. Otherwise it is <see cref="chanceValue"/>.</summary>
@@ -293,7 +300,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
     public float initialValue;
 
     /// <summary>
@@ -342,7 +349,9 @@ public class SearchObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public FindObjectSetting? findObject;
 
-    /// <summary>Whether to measure distances from <see cref="searchObject"/>, instead of from the event's own object.</summary>
+    /// <summary>
+    /// Whether to measure distances from <see cref="searchObject"/>, instead of from the object that has started the event.
+    /// </summary>
     public bool fromObject;
 
     public EventObjectSetting? searchObject;
@@ -384,7 +393,10 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public bool useInput;
     public MouseTouchControl? mouseTouch;
 
-    /// <summary>Whether the wait for the click is limited to <see cref="time"/>.</summary>
+    /// <summary>
+    /// Whether the wait for the player's click is limited to <see cref="time"/>. If there was no click
+    /// by then, the event goes on at the exit "Failed".
+    /// </summary>
     public bool wait;
     public EventFloat? time;
 
@@ -402,7 +414,8 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public bool useMousePosition;
 
     /// <summary>
-    /// The offset of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
+    /// For a ray that starts at the user, the offset of its start, in units. For a ray from the camera, the offset of the
+    /// point on the screen through which it goes, in pixels.
     /// </summary>
     public Vector3 originOffset;
 

@@ -18,13 +18,15 @@ public abstract class PerObjectStep : BaseEventStep
     /// <param name="waitBetween">Whether the event continues only after the last object has been handled. Otherwise it continues at
     /// once, while the step goes on with the remaining objects.</param>
     /// <param name="handle">Called for each object.</param>
-    /// <param name="handOn">Continues the event after the last object, if the event waits for that. Null to
-    /// continue it at <see cref="BaseEventStep.next"/>.</param>
+    /// <param name="handOn">Called after the last object, and has to continue the event. Only with <paramref name="waitBetween"/>.
+    /// Null to continue at <see cref="BaseEventStep.next"/>.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);
 
-    /// <summary>The same as the other overload, but <paramref name="handle"/> also receives the object's index.</summary>
+    /// <summary>
+    /// Calls <paramref name="handle"/> with each object and its index. The other parameters work as in the overload without the index.
+    /// </summary>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T, int> handle, Action? handOn = null) where T : class
     {
@@ -54,7 +56,7 @@ public abstract class PerObjectStep : BaseEventStep
 
         void Finish()
         {
-            // The call below may lead back to this step and begin a new run, so this run has to be over before.
+            // This run has to end before the call below, which may lead back to this step and begin a new run.
             run = null;
             if (!waitBetween)
                 return;

@@ -8,7 +8,7 @@ public enum PlayerSpawnTarget
     SpawnPoint = 0,
     Position = 1,
 
-    /// <summary>At the position of an object, or at the centre of several.</summary>
+    /// <summary>The player appears at the position of an object, or at the centre of several objects.</summary>
     Object = 2,
 }
 
@@ -19,7 +19,7 @@ public class SpawnPlayerStep : BaseEventStep
     [TarvEditorHelp("Spawn Member")] public bool useMember;
     public int memberIndex;
 
-    /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorHelp("Spawn At")] public PlayerSpawnTarget target;
 
@@ -131,7 +131,7 @@ public class SpawnGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Whether to spawn only the members who are fighting, instead of the whole group.</summary>
+    /// <summary>Whether to spawn only the battle group, instead of the whole group.</summary>
     public bool battleGroup = true;
 
     /// <summary>Whether members who are already in the scene are spawned again, too.</summary>
@@ -170,7 +170,10 @@ public class SwitchPlayerStep : BaseEventStep
     }
 }
 
-/// <summary>Removes the objects of all group members except the leader from the scene.</summary>
+/// <summary>
+/// Removes the objects of a group's members from the scene, except the leader's. If the leader isn't in the scene, the object of another
+/// fighter stays.
+/// </summary>
 [TarvEditorHelp("Destroy Group Members")]
 [TarvNodeInfo("Game/Player", "Game/Active Group", "Combatant/Active Group")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -198,7 +201,7 @@ public class DestroyPlayerStep : BaseEventStep
     [TarvEditorHelp("Destroy Member")] public bool useMember;
     public int memberIndex;
 
-    /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only members of the battle group.</summary>
     public bool onlyBattle;
 
     /// <summary>Whether to remove all members of the player's group from the scene; only without <see cref="useMember"/>.</summary>

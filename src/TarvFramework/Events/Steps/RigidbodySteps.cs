@@ -121,8 +121,9 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise it acts on the first body at the first
-    /// object, on the second body at the second object, and so on. Bodies without an object of their own use the first.
+    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each of these objects
+    /// marks the point for one body: the first object for the first body, and so on. If there are more bodies than
+    /// objects, the first object marks the point for the rest.
     /// </summary>
     public bool useCenter;
 

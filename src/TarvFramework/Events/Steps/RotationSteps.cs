@@ -13,15 +13,18 @@ public class ChangeRotationStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether <see cref="rotation"/> is the object's new rotation. Otherwise the object turns by these angles. For objects that
-    /// don't stand upright, the new rotation is only approximate.
+    /// Whether the object turns to <see cref="rotation"/>, instead of by these angles. An object that doesn't stand
+    /// upright reaches the new rotation only approximately.
     /// </summary>
     public bool setRotation;
 
-    /// <summary>Angles about each axis, in degrees.</summary>
+    /// <summary>
+    /// The angles by which the object turns about each axis, in degrees. With
+    /// <see cref="setRotation"/>, these are its new rotation instead.
+    /// </summary>
     public EventVector3 rotation = new(new(0, 90, 0));
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the objects turn gradually, instead of at once.</summary>
     public bool fade;
     public EventFloat? time;
 
@@ -31,8 +34,8 @@ public class ChangeRotationStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Whether the object turns by <see cref="rotation"/> in total. Otherwise it turns by that much
-    /// in each second. Only with <see cref="fade"/>.
+    /// Whether the turn is spread over the whole <see cref="time"/>. Otherwise the object turns by the full angle
+    /// in each second of it. Only with <see cref="fade"/>.
     /// </summary>
     public bool interpolate;
 
@@ -107,7 +110,7 @@ public class RotateToStep : PerObjectStep
     public Vector3 offset;
     public EventVector3 position = new();
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the objects turn gradually, instead of at once.</summary>
     public bool fade;
     public EventFloat? time;
 
@@ -209,7 +212,7 @@ public class GridDirectionRotationStep : PerObjectStep
     /// <summary>The object to turn towards; only for the type "Target".</summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
+    /// <summary>Whether the objects turn gradually, instead of at once.</summary>
     public bool fade;
     public EventFloat? time;
 

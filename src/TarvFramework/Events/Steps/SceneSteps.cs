@@ -10,7 +10,7 @@ namespace TarvFramework.Events.Steps;
 public class LoadSceneStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to load the scene that an earlier <see cref="StoreSceneStep"/> has stored, instead of one of <see cref="target"/>.
+    /// Whether to load the scene that an earlier <see cref="StoreSceneStep"/> has stored, instead of a scene from <see cref="target"/>.
     /// </summary>
     [TarvEditorHelp("Load Stored Scene")] public bool stored;
 
@@ -63,7 +63,7 @@ public class RemoveSceneDataStep : BaseEventStep
     /// <summary>Whether to forget which battles are finished in the scene, so that they can be fought again.</summary>
     public bool battles;
 
-    /// <summary>Whether to forget the player's position in the scene.</summary>
+    /// <summary>Whether to forget the position that an event has stored for the player's return to the scene.</summary>
     public bool position;
 
     /// <summary>Whether to forget the combatants that the scene's combatant spawners have spawned.</summary>
@@ -89,8 +89,8 @@ public class SetScenePositionStep : BaseEventStep
     [TarvEditorHelp("Clear Position")] public bool clear;
 
     /// <summary>
-    /// Whether to store the position of <see cref="onObject"/>, or the player's if there is no such
-    /// object. Otherwise <see cref="pos"/> is stored.
+    /// Whether to store the position of <see cref="onObject"/>, instead of <see cref="pos"/>. If that object doesn't exist, the
+    /// player's position is stored.
     /// </summary>
     [TarvEditorHelp("Object Position")] public bool curPos = true;
     public LoadSceneMode loadSceneMode;

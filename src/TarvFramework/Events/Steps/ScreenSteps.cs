@@ -46,7 +46,8 @@ public class ClearConsoleStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 
     /// <summary>
-    /// Whether to clear the consoles of <see cref="usedObject"/>, instead of the game's, if combatants have their own consoles.
+    /// Whether to clear the consoles of the combatants in <see cref="usedObject"/>, instead of the game's console. Nothing is cleared
+    /// if the project gives combatants no consoles of their own.
     /// </summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
@@ -305,7 +306,7 @@ public class CloseMenuScreenStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
     /// <summary>
-    /// Whether the screen forgets what has opened it. Otherwise closing it can lead back to the previous screen, for example.
+    /// Whether the player returns to the game. Otherwise the player returns to whatever has opened the screen, for example another screen.
     /// </summary>
     public bool clear = true;
 

@@ -90,7 +90,8 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     public bool createAbility;
 
     /// <summary>
-    /// Whether to select all abilities of a combatant that match the fields below. Otherwise only <see cref="abilityID"/> is selected.
+    /// Whether to select all abilities of a combatant that fit the fields from <see cref="useableIn"/> to <see cref="abilityTypeID"/>.
+    /// Otherwise only <see cref="abilityID"/> is selected.
     /// </summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
@@ -106,7 +107,10 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     /// </summary>
     public int level = 1;
 
-    /// <summary>Whether to select from all combatants, instead of only from the first who has a suitable ability.</summary>
+    /// <summary>
+    /// Whether to select from all combatants of <see cref="usedObject"/>. Otherwise the step selects from the first one or, if it looks for
+    /// a single ability, from the first who knows it.
+    /// </summary>
     public bool allCombatants;
 
     /// <summary>
@@ -240,7 +244,9 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Whether to select the equipment on all parts, instead of only on one.</summary>
+    /// <summary>
+    /// Whether to select everything that the combatant wears, instead of only the piece on <see cref="equipmentPartID"/>.
+    /// </summary>
     public bool allEquipment;
 
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
@@ -292,7 +298,9 @@ public class SelectItemStep : SelectStep
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>The things to select, each with its quantity and chance.</summary>
+    /// <summary>
+    /// The things to select, each with its quantity. Each also has a chance to be selected, which is ignored with <see cref="createItem"/>.
+    /// </summary>
     public EventItemGain[] item = [new()];
 
     /// <summary>Whether to select from the inventories of all combatants, instead of only that of the first.</summary>

@@ -14,7 +14,7 @@ public class AddToShopStep : BaseEventStep
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Whether to add only one of the entries in <see cref="lootID"/>, chosen at random, instead of all of them.</summary>
+    /// <summary>Whether to use only one of the loot tables in <see cref="lootID"/>, chosen at random, instead of all.</summary>
     [TarvEditorHelp("Get Random")] public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
@@ -48,7 +48,7 @@ public class OpenShopStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
     /// <summary>
-    /// The key under which the running game remembers what the shop still has. With an empty key, the shop is fully stocked each time.
+    /// The key under which the game remembers the shop's stock, if the shop's settings allow this; empty to restock the shop each time.
     /// </summary>
     public string sceneID = "";
 
@@ -90,7 +90,10 @@ public class CloseShopStep : BaseEventStep
 [TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
 public class ClearShopDataStep : BaseEventStep
 {
-    /// <summary>Whether to empty the shop, so that it has nothing left to sell. Otherwise it gets its full stock again.</summary>
+    /// <summary>
+    /// Whether to empty the shop, so that it has nothing left to sell. Otherwise it gets its full stock again. Has no
+    /// effect on a shop that the game doesn't remember yet.
+    /// </summary>
     [TarvEditorHelp("Empty Shop")] public bool empty;
     public StringValue sceneID = new();
 
@@ -103,7 +106,10 @@ public class ClearShopDataStep : BaseEventStep
     }
 }
 
-/// <summary>Checks how many different things the shop has left.</summary>
+/// <summary>
+/// Checks how many different things a shop has left. A shop that the game doesn't remember counts
+/// as empty, for example before the first visit.
+/// </summary>
 [TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
 public class CheckShopStockStep : BaseEventCheckStep
 {

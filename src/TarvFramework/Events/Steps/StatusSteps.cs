@@ -29,10 +29,10 @@ public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to change the status value of each combatant's whole group, not only the combatant.</summary>
+    /// <summary>Whether to change the status value of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
@@ -105,10 +105,10 @@ public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to change the status effects of each combatant's whole group, not only the combatant.</summary>
+    /// <summary>Whether to change the status effects of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -135,7 +135,7 @@ public class ReviveStep : BaseEventStep
     /// <summary>Whether to revive each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     public override string GetNodeDetails() => $"{useObject}{If(wholeGroup, onlyBattle ? " (Battle Group)" : " (Group)")}";
@@ -159,7 +159,7 @@ public class LevelUpStep : BaseEventStep
     /// <summary>Whether to raise the level of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Whether to raise the level of the combatants' classes, instead of their own.</summary>
@@ -191,7 +191,7 @@ public class InitializeToLevelStep : BaseEventStep
     /// <summary>Whether to reset each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -268,10 +268,10 @@ public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to restore the status values of each combatant's whole group, not only the combatant.</summary>
+    /// <summary>Whether to restore the status values of each combatant's whole group, not only of the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Whether to revive dead combatants. Otherwise they don't change.</summary>
@@ -298,7 +298,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// The kind of the attribute <see cref="id"/> to which the combatants belong from now on: an index into that attribute's kinds.
+    /// The combatants' new kind of the attribute <see cref="id"/>, for example "Water" of "Element": an index into that attribute's kinds.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
@@ -356,7 +356,7 @@ public class CheckStatusStep : BaseEventCheckStep
     /// <summary>Whether to check each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Whether to store the combatants who fail the check. Later steps can use them as found objects.</summary>

@@ -50,7 +50,7 @@ public class FormulaToVariableStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number that the formula starts with.</summary>
+    /// <summary>The value with which the formula <see cref="formulaID"/> begins.</summary>
     public EventFloat initialValue = new();
 
     /// <summary>The combatant who is the formula's user. If the user or the target is missing, nothing is stored.</summary>
@@ -89,10 +89,12 @@ public class FieldToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>The object that has the component.</summary>
+    /// <summary>The object whose component has the field; not used for static fields.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>The name of the component's class, or of the class that has the static field.</summary>
+    /// <summary>
+    /// The name of the class that has the field. Unless the field is static, this is the class of a component on the object.
+    /// </summary>
     public string name = "";
 
     public bool isStatic;
@@ -125,10 +127,12 @@ public class FunctionToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>The object that has the component.</summary>
+    /// <summary>The object whose component has the method; not used for static methods.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
+    /// <summary>
+    /// The name of the class that has the method. Unless the method is static, this is the class of a component on the object.
+    /// </summary>
     public string name = "";
 
     public bool isStatic;
@@ -174,7 +178,7 @@ public class TransformToVariableStep : BaseEventStep
 {
     public EventObjectSetting originObject = new();
 
-    /// <summary>Whether to store the average of several objects, instead of the first one's value.</summary>
+    /// <summary>Whether to store the average position, rotation or scale of all objects, instead of that of the first one.</summary>
     public bool useCenter;
     public TransformVectorOrigin valueOrigin;
     public VariableOrigin origin = VariableOrigin.Global;
@@ -227,8 +231,8 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // If the object has no variables yet, the step does nothing. GetStore would create them, and the missing vector would count as
-        // zero. That would move the objects to the world's origin.
+        // If no variables are stored under objectID yet, the step does nothing. GetStore would create them, and the missing vector would
+        // count as zero. The step would then move its objects to the world's origin.
         var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
         if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
@@ -262,7 +266,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
 
-    /// <summary>Whether a ray that hits nothing stores its start in the variable, instead of leaving the variable unchanged.</summary>
+    /// <summary>Whether the variable receives the start of the ray if the ray hits nothing. Otherwise it stays unchanged.</summary>
     public bool failSetOrigin;
 
     /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
@@ -285,7 +289,8 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public bool useMousePosition;
 
     /// <summary>
-    /// The offset of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
+    /// For a ray that starts at the user, the offset of its start, in units. For a ray from the camera, the offset of the
+    /// point on the screen through which it goes, in pixels.
     /// </summary>
     public Vector3 originOffset;
 

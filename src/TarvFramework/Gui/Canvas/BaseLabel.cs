@@ -13,7 +13,9 @@ public abstract class BaseLabel
 {
     public Rect bounds;
 
-    /// <summary>Whether the label can change its size. Labels that belong to a laid-out text can't.</summary>
+    /// <summary>
+    /// Whether the label can change its size. The pieces of a longer text can't, since they already have their places beside each other.
+    /// </summary>
     public bool allowResize = true;
 
     /// <summary>The label's object on the canvas; null until it is created.</summary>
@@ -30,7 +32,7 @@ public abstract class BaseLabel
     /// <param name="length">The number of letters to draw; −1 for all.</param>
     public abstract void Show(GuiStyle style, int length);
 
-    /// <summary>Draws the label with an offset from its usual position.</summary>
+    /// <summary>Draws the label, shifted from its usual place by <paramref name="position"/>.</summary>
     public abstract void ShowAt(Vector2 position, GuiStyle style);
 
     public virtual void ChangeX(float add) => Move(new(add, 0));
@@ -98,7 +100,10 @@ public abstract class BaseLabel
     /// to the pool, where other labels can take it.</param>
     public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
-    /// <summary>Called while a text appears letter by letter. Shows the first letters on the canvas, or hides the whole object.</summary>
+    /// <summary>
+    /// Called while a text appears letter by letter on the canvas. Shows the label's first letters, or hides
+    /// the label if <paramref name="show"/> is false.
+    /// </summary>
     /// <param name="length">The number of letters to show; −1 for all.</param>
     public abstract void NewUITyping(int length, bool show);
 }
@@ -263,7 +268,8 @@ public class ImageLabel : BaseLabel
     }
 }
 
-/// <summary>A pause while a text is being typed, in seconds. It shows nothing.</summary>
+/// <summary>A pause while a text is being typed. It shows nothing.</summary>
+/// <param name="time">How long the pause is, in seconds.</param>
 public class WaitLabel(float time) : BaseLabel
 {
     public float Time => time;

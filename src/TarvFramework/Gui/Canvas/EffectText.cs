@@ -8,20 +8,23 @@ namespace TarvFramework;
 /// <summary>A text in the cell that a HUD shows for a status effect.</summary>
 public class EffectText : BaseData
 {
-    /// <summary>The position of the text in the status effect's cell.</summary>
+    /// <summary>The position of the text in the cell that a HUD shows for the status effect.</summary>
     public Vector2 position;
 
     /// <summary>The point of the text that lies at <see cref="position"/>: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>The point of the cell from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// A HUD shows each status effect in its own cell. This is the point of the cell from which <see cref="position"/> is
+    /// measured: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor relativeTo;
 
     /// <summary>The text that replaces the remaining time of status effects that don't end by themselves.</summary>
     public string noTimeText = "";
     public StatusTextHUD text = new();
 
-    /// <summary>Adds the labels of the text.</summary>
+    /// <summary>Creates the labels that show the text for a status effect, and adds them to the list.</summary>
     public void Create(GUIBox box, List<BaseLabel> labels, StatusEffect? effect, Combatant? combatant, Rect bounds, bool enableTooltip)
     {
         var laid = text.LayOut(GetText(effect, text.text.Spoken()), box, bounds);

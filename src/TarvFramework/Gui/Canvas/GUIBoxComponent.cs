@@ -15,7 +15,9 @@ public class GUIBoxComponent : Script
     private readonly List<CanvasImage> images = [], lastingImages = [];
     private readonly List<UIPoolComponent> instances = [], lastingInstances = [];
 
-    /// <summary>Objects that weren't created from a template.</summary>
+    /// <summary>
+    /// Objects of the current layout that weren't created from a template. They are destroyed later, since the pool can't use them.
+    /// </summary>
     private readonly List<RectLayout> others = [];
     private readonly List<ShortcutLabel> shortcuts = [];
 
@@ -29,7 +31,7 @@ public class GUIBoxComponent : Script
     /// <summary>The box; null once it has closed.</summary>
     public GUIBox? GUIBox { get; private set; }
 
-    /// <summary>The parent of the content's objects.</summary>
+    /// <summary>The parent of all objects that show the box's content.</summary>
     public WorldObject ContentBox => content!.WorldObject;
 
     [Living]
@@ -102,7 +104,7 @@ public class GUIBoxComponent : Script
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
                     element.Renderer.Color = color;
         lastColor = color;
-        // The colours of shortcut slots also depend on what the combatant who uses them is doing.
+        // Shortcut slots are updated in any case, since their colours also depend on what the combatant who uses them is doing.
         foreach (var shortcut in shortcuts)
             shortcut.NewUIUpdateColor(color);
     }
@@ -251,7 +253,8 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     }
 
     /// <summary>
-    /// Makes the button look as if it was clicked, because the player has pressed a key instead. The choice isn't notified.
+    /// Makes the button look as if it was clicked, because the player has pressed a key instead. Doesn't report a click: the code that
+    /// has read the key carries out the choice itself.
     /// </summary>
     public void FireOnClick()
     {

@@ -26,14 +26,16 @@ public class GUIBoxSkins : BaseData
     public GuiSkin? tabsSelectSkin;
     public WorldObject? contentBoxPrefab;
 
-    /// <summary>The path of the child object, in the box's template, that will contain the text and the choices.</summary>
+    /// <summary>
+    /// The path of the child of <see cref="contentBoxPrefab"/> that contains the text and the choices; empty for the template's own object.
+    /// </summary>
     public string contentBoxChild = "";
 
     /// <summary>A picture whose shape limits where the content is visible; null for a plain rectangle.</summary>
     public Texture? contentMask;
     public WorldObject? nameBoxPrefab;
 
-    /// <summary>The path of the child object, in the name box's template, that will contain the name.</summary>
+    /// <summary>The path of the child of <see cref="nameBoxPrefab"/> that contains the name; empty for the template's own object.</summary>
     public string nameBoxChild = "";
     public NewUIButtonSettings button = new();
     public NewUIButtonSettings okButton = new();
@@ -149,8 +151,8 @@ public class HeaderTexts : BaseData
 }
 
 /// <summary>
-/// Headers above a list of choices whose buttons have titles. Besides the headers of
-/// <see cref="HeaderTexts"/>, there is one above the titles.
+/// Headers above a list of choices whose buttons have titles: one above the titles, one above the texts,
+/// and one above the additional texts, such as prices.
 /// </summary>
 public class TitleHeaderTexts : BaseData
 {

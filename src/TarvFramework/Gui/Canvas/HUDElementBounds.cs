@@ -56,7 +56,7 @@ public class HUDElementBounds : BaseData
         return bounds;
     }
 
-    /// <summary>Sets position and size so that the element fills the given area.</summary>
+    /// <summary>Sets position and size so that the element fills <paramref name="bounds"/>.</summary>
     public void SetBounds(Rect bounds, Rect contentBounds, Rect previousBounds)
     {
         GUIHelper.GetRectAnchor(ref bounds, bounds.Width, bounds.Height, anchor);

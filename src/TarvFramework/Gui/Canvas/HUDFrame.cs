@@ -12,7 +12,7 @@ namespace TarvFramework;
 internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBounds, DisplayImage? Background)
 {
     /// <summary>
-    /// Whether the positions of the labels count from the corner of the content. Otherwise they count from the corner of
+    /// Whether the labels' positions are relative to the corner of the whole content. Otherwise they are relative to the corner of
     /// the element, and the element's edges cut the labels off.
     /// </summary>
     public bool CountsFromContent => OutsideBounds || Tarv.GUI.IsNewUI;

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The labels of a HUD element. If the element cuts off what is outside its edges, their positions are relative to the element.
-/// Otherwise they are relative to the content of the HUD's box.
+/// The labels of a HUD element. Their positions are relative to the element if its edges cut labels off. Otherwise
+/// they are relative to the content of the HUD's box.
 /// </summary>
 public class MultiHUDContent(HUDElement setting)
 {
@@ -188,7 +188,10 @@ public class MultiHUDContent(HUDElement setting)
         return true;
     }
 
-    /// <summary>Converts a position in the content into the coordinates of the labels.</summary>
+    /// <summary>
+    /// Converts a position in the content of the HUD's box into the coordinates of the labels. They are relative to the corner of that
+    /// content or to the corner of this HUD element, depending on <see cref="HUDFrame.CountsFromContent"/>.
+    /// </summary>
     private Vector2 ToLabels(Vector2 position) => setting.Frame.CountsFromContent ? position : position - bounds.Position;
 
     #endregion

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>A text or picture in an entry of a compass bar.</summary>
 public class NavigationLabelHUD : BaseData
 {
-    /// <summary>The position and size of the label, relative to the entry's upper left corner.</summary>
+    /// <summary>The label's size, and its position relative to the point <see cref="relativeTo"/> of the entry.</summary>
     public Rect bounds = new(0, 0, 20, 20);
 
     /// <summary>
@@ -15,7 +15,9 @@ public class NavigationLabelHUD : BaseData
     /// </summary>
     public TextAnchor anchor;
 
-    /// <summary>The point of the entry from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>
+    /// The point of the entry from which the label's position is measured: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor relativeTo;
     public bool useImage;
     public BaseImage? image;
@@ -72,8 +74,8 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // Passes null instead of a box. The box would return the new objects to the pool at its next
-        // layout, but the template still needs them.
+        // The second argument would be a box that returns the new objects to the pool at its next layout. It is null, since the template
+        // still needs them then.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 

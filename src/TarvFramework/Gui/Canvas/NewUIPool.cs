@@ -61,7 +61,9 @@ public class NewUIPool
     }
 }
 
-/// <summary>Remembers from which template an object was created, so that the pool can find it.</summary>
+/// <summary>
+/// Stores the template from which the component's object was created. When a box needs this template again, the pool returns the object.
+/// </summary>
 public class UIPoolComponent : Script
 {
     [Living] public WorldObject? Prefab { get => field.Alive(); set; }

@@ -13,7 +13,7 @@ public class PageKeys : BaseData
     public GUIBoxAudioType pageAudioType = GUIBoxAudioType.Accept;
 
     /// <param name="notify">Called with 1 to turn to the next page.</param>
-    /// <returns>Whether the accept key was pressed. It doesn't matter whether this has turned a page.</returns>
+    /// <returns>True if the accept key was pressed, even if this hasn't turned a page.</returns>
     public bool AcceptNext(GUIBox box, int pages, NotifyInt notify)
     {
         if (!Tarv.InputKeys.Get(box.Controls.acceptKeyID).GetButton())

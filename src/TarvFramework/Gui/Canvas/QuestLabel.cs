@@ -24,7 +24,10 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
         return reach;
     }
 
-    /// <summary>Handles a click on a quest. The click can hide or show the quest's tasks, so the quests are arranged again.</summary>
+    /// <summary>
+    /// Called when the player clicks. A click can hide or show a quest's tasks, so the quests are then arranged again. Nothing can be
+    /// dragged out of this element.
+    /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
         var clicked = FindDrag(position);

@@ -126,7 +126,7 @@ public class ShortcutLabel : LabelGroup
 
     public override void NewUITyping(int length, bool show) { }
 
-    /// <summary>Updates the colours of the objects on the canvas to match the slot's state.</summary>
+    /// <summary>Updates the background and the colours of the slot on the canvas, to match the slot's state.</summary>
     public void NewUIUpdateColor(Color color)
     {
         var (shown, own) = Choose();

@@ -94,7 +94,7 @@ public class ShortcutSlotText : BaseData
     public float imageAspect;
     public StatusTextHUD text = new();
 
-    /// <summary>Adds the labels of the text or icon.</summary>
+    /// <summary>Creates the labels that show this text or icon, and adds them to <paramref name="labels"/>.</summary>
     /// <param name="bounds">The area of the slot.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index)
     {

@@ -45,7 +45,7 @@ internal sealed class TextCodeReader
     public bool IsPageEnd { get; private set; }
 
     /// <summary>
-    /// Makes the format that the codes have requested the current one. Remembers the previous format, since a later code can return to it.
+    /// Switches to the format that the text codes have requested. Remembers the previous format, since a later code can return to it.
     /// </summary>
     public void Adopt()
     {
@@ -72,7 +72,8 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>
-    /// Undoes the last code. Called when the text before it doesn't fit into the line, since the code is then read again on the next line.
+    /// Undoes the text code that was read last, for example a change of colour. Called when the text before the code doesn't fit into
+    /// the line, since the code is then read again on the next line.
     /// </summary>
     public void TakeBack()
     {
@@ -80,7 +81,10 @@ internal sealed class TextCodeReader
         Forget();
     }
 
-    /// <summary>Reads the code at a position. Returns where the text continues. If there is no code, only skips the "#".</summary>
+    /// <summary>
+    /// Reads the code that begins with the "#" at a position. Returns where the text continues. If the
+    /// "#" begins no code, skips only this character.
+    /// </summary>
     public int Read(int start)
     {
         at = start;
@@ -145,7 +149,7 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>
-    /// Changes the wanted format to another one, either completely or only in the part that the code names, for example the colour.
+    /// Replaces the format of the text after the code: all of it, or only the part that the code names, for example the colour.
     /// </summary>
     private void TakeOver(TextLayout.TextLook from)
     {
@@ -168,8 +172,7 @@ internal sealed class TextCodeReader
     private void EndPage()
     {
         IsPageEnd = true;
-        // If the code for a new page is at the end of a line, the line break is skipped too. Otherwise
-        // the next page would begin with an empty line.
+        // At the end of a line, the code for a new page also skips the line break, or the next page would begin with an empty line.
         if (at < text.Length && text[at] == '\r')
             at++;
         if (at < text.Length && text[at] == '\n')
@@ -258,7 +261,7 @@ internal sealed class TextCodeReader
 
     private void Show(Texture? icon) => Icon = icon.IsAlive() ? layout.CreateIcon(icon) : null;
 
-    /// <summary>Shows an icon. The "#" that ends its code can be followed by a size, such as "w20#h20#".</summary>
+    /// <summary>Shows an icon. A size can follow its code, for example in "#item.icon3#w20#h20#".</summary>
     private void ShowSized(Texture? icon)
     {
         Show(icon);
@@ -294,8 +297,8 @@ internal sealed class TextCodeReader
     #region The text or number after a code, up to the next "#"
 
     /// <summary>
-    /// Returns the text up to the next "#"; null if there is none. In that case this isn't a code, and
-    /// whatever follows the first "#" is shown as text.
+    /// Reads the rest of a code up to its closing "#", and returns it without this "#": for example "3" in "#item.icon3#". Returns null if
+    /// there is no closing "#". Then it wasn't a code, and everything after the opening "#" is shown as text.
     /// </summary>
     private string? ReadKey(int start)
     {

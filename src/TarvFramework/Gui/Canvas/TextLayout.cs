@@ -35,14 +35,14 @@ internal sealed class TextLayout
     /// <summary>The index of the first label in the current line.</summary>
     private int lineStart;
 
-    // Whether a code has set x or y. If so, the line isn't aligned in that direction.
+    // Whether a code in the text has set the x or y position. If so, the line isn't aligned in that direction.
     private bool isXFixed, isYFixed;
     private Vector2 lastSize;
 
     /// <summary>Whether the next piece of text begins with a space, because it follows an icon.</summary>
     private bool blankBefore;
 
-    /// <summary>The parts of a format that codes can change.</summary>
+    /// <summary>The parts of a text's format that codes in the text can change, such as the colour.</summary>
     internal record struct TextLook(int Color, int Shadow, int Size, FontStyle Style, TextAlignment Alignment, VerticalTextAlignment VAlignment);
 
     public TextLayout(MultiContent content, string text, Rect area, TextFormat format, TextAlignment alignment, VerticalTextAlignment vAlignment)
@@ -141,7 +141,8 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // A code takes effect when the text after it is read. If the text ends with a code, an empty piece of text has to be read for it.
+        // A code takes effect only when the text after it is read. So a text that ends with a code isn't finished yet:
+        // the empty rest after the code still has to be read.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -233,7 +234,9 @@ internal sealed class TextLayout
 
     private string Piece(int start, int end) => blankBefore ? $" {text.AsSpan(start, end - start)}" : text[start..end];
 
-    /// <summary>Returns how many characters fit into the line.</summary>
+    /// <summary>
+    /// Returns how many of the characters from <paramref name="start"/> to <paramref name="end"/> fit into the rest of the line.
+    /// </summary>
     private int CountFitting(int start, int end)
     {
         // Allows for rounding errors, so that a text always fits into the width that was measured for it.
@@ -302,7 +305,7 @@ internal sealed class TextLayout
         at = area.Position;
     }
 
-    /// <summary>Aligns the labels of the current line, and begins the next one.</summary>
+    /// <summary>Aligns the labels of the current line, and begins a new line.</summary>
     private void Align()
     {
         var look = codes.Current;
@@ -328,7 +331,10 @@ internal sealed class TextLayout
         content.bounds = new(firstArea.Position, size);
     }
 
-    /// <summary>Splits a text whose height isn't limited into columns of equal height.</summary>
+    /// <summary>
+    /// Divides the text into columns of equal height. Does nothing if the area has a fixed height: its
+    /// columns have already been filled one after the other.
+    /// </summary>
     private void SplitColumns()
     {
         if (HeightAdjustment == BoxHeightAdjustment.None || Columns <= 1)

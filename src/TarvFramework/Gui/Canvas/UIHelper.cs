@@ -132,11 +132,11 @@ public static class UIHelper
     public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format)
     {
         UpdateBounds(element.Layout, area);
-        // The text was already split into lines when it was measured. The canvas must not wrap it
-        // again, since it might do so at other words.
         element.Enabled = true;
         element.Text = text;
         element.ShownLetters = int.MaxValue;
+        // The text was already split into lines when it was measured. The canvas must not wrap it
+        // again, since it might do so at other words.
         element.Wraps = false;
         element.Overflows = true;
         UpdateTextFormat(element, format);

@@ -28,9 +28,10 @@ public class UpdateUIText : Script
 
     /// <summary>
     /// The text that is shown. "%n" and "%d" stand for the name and description of the shown object, "%tn" and "%td" for those of its type.
-    /// For a combatant, "%sv0%" is the first status value, and "%atkattr0%1%" the second kind of the first attack attribute. Defence
-    /// attributes have "%defattr" instead. For other values, put ".base", ".min", ".max" or ".preview" before the first number, for example
-    /// "%sv.max0%". The limits of an attribute have a single number: "%atkattr.max0%".
+    /// If the object is a combatant, "%sv0%" is the current amount of the first status value. "%atkattr0%1%" is that of the second kind of
+    /// the first attack attribute; for defence attributes, write "%defattr" instead of "%atkattr". To show a base value, a limit or a
+    /// preview, put ".base", ".min", ".max" or ".preview" before the first number, for example "%sv.max0%". The limits are the same for all
+    /// kinds of an attribute, so their codes have only one number: "%atkattr.max0%".
     /// </summary>
     public string text = "";
     public UIContentOrigin contentOrigin;
@@ -47,7 +48,9 @@ public class UpdateUIText : Script
     /// <summary>Whether to keep checking which object has to be shown. Otherwise the object is searched for only once.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds between two searches for the object; only with <see cref="updateObject"/>.</summary>
+    /// <summary>
+    /// Seconds between two searches for the shown object; 0 to search in each frame. Only with <see cref="updateObject"/>.
+    /// </summary>
     public float objectUpdateTime;
 
     /// <summary>
@@ -180,7 +183,9 @@ public class UpdateUIText : Script
         return template;
     }
 
-    /// <summary>Replaces a code that is followed by one or two numbers, each with a percent sign at its end.</summary>
+    /// <summary>
+    /// Replaces a code that is followed by one or two numbers, each with a percent sign at its end, for example "%sv3%" or "%atkattr1%2%".
+    /// </summary>
     /// <param name="read">Returns the text that belongs to the numbers after the code. If it returns null because a
     /// number is too high, the code stays in the text.</param>
     private static string FillNumbered(string template, string code, bool hasSecond, Func<int, int, string?> read)
@@ -245,8 +250,7 @@ public class UpdateUISlider : Script
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
 
     /// <summary>
-    /// Which kind of the attribute <see cref="attributeID"/> is shown, for example "Fire" of
-    /// "Element": an index into that attribute's kinds.
+    /// Which kind of the attribute is shown, for example "Fire" of "Element": an index into the kinds of <see cref="attributeID"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
@@ -264,7 +268,9 @@ public class UpdateUISlider : Script
     /// <summary>Whether to keep checking which combatant has to be shown. Otherwise the combatant is only found once.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds between two searches for the combatant; only with <see cref="updateObject"/>.</summary>
+    /// <summary>
+    /// Seconds between two searches for the shown combatant; 0 to search in each frame. Only with <see cref="updateObject"/>.
+    /// </summary>
     public float objectUpdateTime;
 
     private Combatant? combatant;

@@ -22,7 +22,8 @@ public class DialogueChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// The key of a notification. Notifications with the same key are shown one after the other, instead of at the same time.
+    /// The key of the notification's queue. Notifications with the same key are shown one after the
+    /// other, those with different keys at the same time.
     /// </summary>
     public StringValue? queuedKey;
 
@@ -33,7 +34,8 @@ public class DialogueChoice : BaseData, IChoice
     public int actorID;
 
     /// <summary>
-    /// Whether the GUI box appears beside the speaker or the speaker's child <see cref="posChildName"/>, instead of at its own position.
+    /// Whether the GUI box appears beside the speaker or the speaker's child object
+    /// <see cref="posChildName"/>, instead of at its own position.
     /// </summary>
     public bool atActorPosition;
     public string posChildName = "";
@@ -62,10 +64,13 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound is played at the speaker's position.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
+    /// <summary>
+    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
+    /// at the speaker itself, not at a child object.
+    /// </summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
@@ -80,13 +85,15 @@ public class DialogueChoice : BaseData, IChoice
     public TitleHeaderTexts? headerTexts;
     public ChoiceOption[] choiceOption = [];
 
-    /// <summary>Whether the message only closes by itself, so that the player can't close it.</summary>
+    /// <summary>Whether the player can't close the message early; only for messages that close by themselves.</summary>
     public bool blockAccept;
 
     /// <summary>Whether the message closes when its sound has ended.</summary>
     public bool afterAudio;
 
-    /// <summary>How long the message is shown before it closes by itself, in seconds.</summary>
+    /// <summary>
+    /// How long the message is shown, in seconds; only for the types that close by themselves, "AutoClose" and "QueuedNotification".
+    /// </summary>
     public EventFloat? time;
 
     /// <summary>Whether the event waits until a message that closes by itself has closed.</summary>

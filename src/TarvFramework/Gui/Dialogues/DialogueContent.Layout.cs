@@ -11,7 +11,7 @@ public partial class DialogueContent
     /// <summary>The number of choices in a run. A run is a row for horizontal fill, and a column for vertical fill.</summary>
     private int runLength = 1;
 
-    /// <summary>The number of runs, which are rows or columns of choices.</summary>
+    /// <summary>How many runs the choices fill: the number of rows for horizontal fill, and of columns for vertical fill.</summary>
     private int runs = 1;
 
     /// <summary>The angle between two choices on the circle, in degrees.</summary>
@@ -242,7 +242,7 @@ public partial class DialogueContent
             bottom = MathF.Max(bottom, choices[i].buttonBounds.YMax + settings.choiceSpacing.Y);
         }
         PlaceList(placed, new(area.X, bottom), width);
-        // The keys move through all choices in order, as if they were a single column.
+        // The positions needn't form rows or columns. So the keys for all directions only select the next or the previous choice.
         (runLength, runs) = (1, 1);
     }
 

@@ -48,7 +48,8 @@ public partial class DialogueContent
             return;
         }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
-        // In a list with only one row or column, a step across it would change nothing, but still play a sound.
+        // In a list with a single row, the keys for up and down would change nothing, but still play a sound. The same is
+        // true of a single column and the keys for left and right.
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
@@ -83,16 +84,15 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Moves the selection by the given number of choices. A step of 1 stays in the same row or column, and leads from its end back to its
-    /// beginning. But a step beyond the very first or last choice leads to the other end of the whole list or, without <c>loop</c>,
-    /// nowhere. A longer step leads to another row or column, and from the last one back to the first.
+    /// Moves the selection by the given number of choices. With 1 or −1, it stays in the same row or column, and goes from its end back to
+    /// its beginning. With other numbers, it goes to another row or column.
     /// </summary>
     private void ChangeSelection(int add)
     {
         if (runLength < 1 || choices.Length == 0)
             return;
         var (target, count) = (selection + add, choices.Length);
-        // The end of a row leads back to its own beginning, not to the next row.
+        // A step beyond the end of a row or column leads back to its beginning, not into the next one.
         if (add is 1 or -1)
         {
             var isInside = runLength > 1 && target >= 0 && target < count;
@@ -105,6 +105,7 @@ public partial class DialogueContent
             target += runLength * runs;
         else if (target >= count)
             target -= runLength * runs;
+        // Beyond the first or last choice of the whole list, the selection goes to the other end. Without loop, it stops at the nearer end.
         Selection = Box!.settings.loop ? target < 0 ? count - 1 : target >= count ? 0 : target : Math.Clamp(target, 0, count - 1);
     }
 
@@ -140,8 +141,8 @@ public partial class DialogueContent
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // The shorter direction can lead through the gap between the last choice and the first one. If the choices fill only a part of
-        // the circle, the angle of this gap differs from the others.
+        // The shorter direction can lead through the gap between the last choice and the first one. If the choices fill only a part of the
+        // circle, the angle of this gap isn't the same as between other neighbours.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)

@@ -26,7 +26,9 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>Whether the displayed data has changed, so that a new layout is needed.</summary>
     private bool markUpdate;
 
-    /// <summary>Whether the next layout keeps the letters that have already been typed.</summary>
+    /// <summary>
+    /// Whether the letters that are already visible stay visible at the next layout. Otherwise the text is typed again from its beginning.
+    /// </summary>
     private bool keepsTyping;
 
     /// <summary>The old choices and tabs, which stay on the screen until the new ones have a layout. Null if nothing has to stay.</summary>
@@ -154,8 +156,8 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // Keeps the buttons, since the new layout returns all objects to the pool. Otherwise a button
-        // that is held down wouldn't notice its release.
+        // The new layout returns all objects to the pool, except the buttons that are kept here. If a button that the player is
+        // holding down went to the pool, it wouldn't notice its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         UnregisterUpdates();
@@ -191,7 +193,7 @@ public partial class DialogueContent : GUIBoxContent
 
     /// <summary>
     /// Destroys old buttons that no new choice or tab has taken over. Call it only after the texts in these buttons have returned to the
-    /// pool. Otherwise they would be destroyed, too, although another box may already be using them.
+    /// pool. Otherwise the texts would be destroyed with the buttons.
     /// </summary>
     private void DropRest()
     {
@@ -285,8 +287,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // No "else": the box has to be highlighted again after each layout, and some boxes get a new layout in every frame. With an
-                // "else", the player could never move the selection in them.
+                // The selected button is highlighted again after each layout, and some boxes get a new layout in every frame.
+                // If highlighting took up the whole frame, the selection could never move in these boxes.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
@@ -319,7 +321,7 @@ public partial class DialogueContent : GUIBoxContent
         Box.Audio.PlayAccept();
         if (fireOnClick)
             (Selected ?? ok)?.FireOnClick();
-        // If the text is still being typed, the first press only completes it. The next one accepts.
+        // If the text is still appearing letter by letter, the first press only completes it. The next one accepts.
         if (content != null && typing.Finish(content))
             return;
         // Only a text without choices can have several pages. If there are choices, the press accepts the selected one.

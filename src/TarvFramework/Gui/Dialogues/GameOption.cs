@@ -11,7 +11,7 @@ public enum GameOptionType
 
 public enum GameVariableInputType { String = 0, Bool = 1, Float = 2 }
 
-/// <summary>An option that the player can change: a volume, a speed, or a variable of the game.</summary>
+/// <summary>An option that the player can change, such as a volume, the speed of texts, or a variable of the game.</summary>
 public class GameOption : BaseData
 {
     public GameOptionType type;
@@ -28,7 +28,10 @@ public class GameOption : BaseData
     /// <summary>Whether only whole numbers can be chosen.</summary>
     public bool asInt;
 
-    /// <summary>The lowest number that can be chosen. If this or <see cref="maxValue"/> is null, the option isn't shown.</summary>
+    /// <summary>
+    /// The lowest number that can be chosen for a game variable. If this or <see cref="maxValue"/> is
+    /// null, an option for such a number isn't shown.
+    /// </summary>
     public FloatValue? minValue;
     public FloatValue? maxValue;
 
@@ -103,7 +106,7 @@ public class GameOption : BaseData
 
     private static float Of(FloatValue? bound) => bound?.GetValue(Tarv.Game.ActiveGroup.Leader, Tarv.Game.ActiveGroup.Leader) ?? 0;
 
-    /// <summary>Returns the current value, converted to the type that the field uses.</summary>
+    /// <summary>Returns the option's current value, in the type that its input field uses.</summary>
     private object? Read(VariableHandler? store) => type switch
     {
         GameOptionType.Custom => store == null ? null : inputType switch

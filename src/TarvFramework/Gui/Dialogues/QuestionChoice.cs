@@ -10,7 +10,7 @@ public abstract class YesNoBox : BaseData, IChoice
 {
     private readonly AnswerBox box = new();
 
-    /// <summary>Asks the last question again.</summary>
+    /// <summary>Asks the question, or asks it again with the same texts.</summary>
     public abstract void Show();
 
     /// <param name="useChoice">Whether to offer two choices, instead of the box's own buttons.</param>
@@ -84,7 +84,7 @@ public abstract class AskedQuestion : BaseQuestion
 
     protected sealed override void Answer(bool accepted)
     {
-        // Reset first, since the callback may immediately ask the next question.
+        // The field becomes null before the call, since the callback may immediately ask the next question, which sets the field again.
         var told = parent;
         parent = null;
         told?.Invoke(accepted);
@@ -164,7 +164,7 @@ public class ExitChoice : BaseQuestion
         base.Show();
     }
 
-    /// <summary>Closes the question whether to leave the game, since the game has ended without an answer.</summary>
+    /// <summary>Closes the question whether to leave the game. Called if the game ends before the player has answered.</summary>
     internal void End()
     {
         Drop();

@@ -45,7 +45,8 @@ internal sealed class TextTyping
             // After a long frame, several letters appear at once. Otherwise a message that closes by itself
             // might close before its whole text has appeared.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
-            // The canvas only has to be updated when new letters appear. The immediate GUI draws the typed part in every pass.
+            // The canvas has to be updated, since there are new letters. The immediate GUI isn't updated
+            // here: it draws the typed part in every pass.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
         }

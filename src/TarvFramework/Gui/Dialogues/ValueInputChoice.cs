@@ -16,7 +16,8 @@ public class ValueInputChoice : BaseData, IChoice
     public int actorID;
 
     /// <summary>
-    /// Whether the GUI box appears beside the speaker or the speaker's child <see cref="posChildName"/>, instead of at its own position.
+    /// Whether the GUI box appears beside the speaker or the speaker's child object
+    /// <see cref="posChildName"/>, instead of at its own position.
     /// </summary>
     public bool atActorPosition;
     public string posChildName = "";
@@ -45,10 +46,13 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound is played at the speaker's position.</summary>
+    /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
+    /// <summary>
+    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
+    /// at the speaker itself, not at a child object.
+    /// </summary>
     public string childName = "";
     public PlayAudioSettings? audio;
     public bool allowCancel;
@@ -71,7 +75,8 @@ public class ValueInputChoice : BaseData, IChoice
     private List<BaseValueInput?>? fields;
     private readonly DialogueSpeaker speaker = new();
 
-    /// <param name="variableHandler">The store of the variables; null for a dialogue that only shows a message.</param>
+    /// <param name="variableHandler">Contains the variables that the player's inputs change; null for
+    /// a dialogue that only shows a message.</param>
     /// <param name="next">The index of the event's step that follows the dialogue.</param>
     public void Show(BaseEvent baseEvent, VariableHandler? variableHandler, int next)
     {
@@ -112,7 +117,7 @@ public class ValueInputChoice : BaseData, IChoice
             return plain;
         }
         fields = [.. Array.ConvertAll(input, field => field.GetValueInput(baseEvent, variableHandler))];
-        // If the first field is for a text, such as a name, the player can type immediately.
+        // If the first field is for a text, such as a name, the player can type there without pressing the accept key first.
         if (fields is [StringValueInput first, ..])
             first.OkPressed();
         var content = new ValueInputContent(text, name, fields, this, portrait);

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The controller of a box with input fields. It is notified whenever the player changes a field.</summary>
+/// <summary>The menu that owns a box with input fields. It is notified whenever the player changes a field.</summary>
 public interface IValueInputChoice
 {
     void ValueInputChanged(int index, GUIBox origin);
@@ -204,8 +204,8 @@ public class ValueInputContent : GUIBoxContent
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
     /// <summary>
-    /// Handles the accept key. Usually, the selected field can use it first. If it doesn't, or the player has already typed there, or
-    /// the box has only switches, the key accepts the whole box.
+    /// Handles the accept key. Usually the selected field reacts to it, for example by letting the player type. The key accepts the whole box
+    /// instead if the field doesn't react, if the player has just typed in the field, or if the box has only switches.
     /// </summary>
     private void Accept()
     {
@@ -250,7 +250,10 @@ public class ValueInputContent : GUIBoxContent
 
     #region Accept, cancel and close
 
-    /// <summary>Completes a text that is still being typed. Otherwise shows its next page, or accepts the box after the last one.</summary>
+    /// <summary>
+    /// Completes a text that is still appearing letter by letter. If it is complete, shows its next
+    /// page, or accepts the box after the last page.
+    /// </summary>
     public override void OkPressed(bool fireOnClick)
     {
         ResetInput();
@@ -347,8 +350,8 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Highlights the selected field after a layout. The canvas highlights only a field that has just been selected, so the
-    /// selection is cleared for one frame and then restored.
+    /// Highlights the selected field after the box has been laid out. The canvas highlights a field only when it becomes selected, so
+    /// the selection is cleared for one frame and then restored.
     /// </summary>
     private void Highlight()
     {

@@ -19,7 +19,7 @@ public abstract class BaseValueInput(string fieldName)
     /// <summary>Whether there is an empty line above the field.</summary>
     public bool addEmptyLine;
 
-    /// <summary>The object of the control on the canvas.</summary>
+    /// <summary>The canvas object that shows the control; null if there is none.</summary>
     public WorldObject? controlObject;
 
     public string FieldName => fieldName;
@@ -106,8 +106,8 @@ public abstract class BaseValueInput(string fieldName)
     }
 
     /// <summary>
-    /// Returns the height of the control's template. If <paramref name="keeps"/> is false or there is
-    /// no template, returns <paramref name="other"/>.
+    /// Returns the height of the control's template. Returns <paramref name="other"/> if <paramref name="keeps"/> is
+    /// false, if there is no template, or in the immediate GUI.
     /// </summary>
     protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
         keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
@@ -146,7 +146,7 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
         toggle = Create<CanvasToggle>("Toggle", box.Skins.toggleInputPrefab, box, parent);
         if (!toggle.IsAlive())
             return;
-        // A toggle from the pool still has the callback of its last field. Without this, setting the value would call it.
+        // A toggle from the pool still has the callback of its last field, which must not be called when the value is set.
         toggle.Changed = null;
         toggle.IsOn = value;
         toggle.Changed = _ => callback(index);
@@ -294,12 +294,12 @@ public class IntValueInput(int value, int min, int max, string fieldName) : Numb
     protected override string WidestText => ((float)max).ToString(Tarv.GUI.IsNewUI ? "0.00" : "0.0", CultureInfo.CurrentCulture);
 
     /// <summary>
-    /// Changes the value by a tenth of its range, but at least by 1, so that every value can be reached in a small range.
+    /// Changes the value by a tenth of its range. In a small range it changes by 1, so that the player can choose every value.
     /// </summary>
     public override bool HorizontalChange(int add) => Set((float)value + add * Math.Max(1, ((long)max - min) / 10));
 }
 
-/// <summary>A field for a choice from a list.</summary>
+/// <summary>A field in which the player chooses an entry from a list.</summary>
 public class PopupValueInput(int value, string[] list, string fieldName) : BaseValueInput(fieldName)
 {
     /// <summary>The index of the chosen entry; −1 for an empty list.</summary>
@@ -491,8 +491,7 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     public override bool IsEdited => isFocused || input.Alive()?.IsActive == true;
 
     /// <summary>
-    /// Lets the player type in the field until the return key is pressed. On the canvas, returns
-    /// false if the skin has no control for texts.
+    /// Lets the player type in the field. On the canvas, returns false if the GUI box's skin has no template for text fields.
     /// </summary>
     public override bool OkPressed()
     {

@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Shows how strongly a combatant is affected by each kind of attack, for example by fire. The kinds are those of one attack attribute.
+/// Shows a combatant's percentages for an attack attribute. Despite this name, they say how strongly each kind of attack, for
+/// example fire, affects the combatant.
 /// </summary>
 public class AtkAttrHUD : BaseData
 {
@@ -14,47 +15,62 @@ public class AtkAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only the attribute itself, for example "Element". Otherwise each of its kinds is
-    /// shown with its value, for example fire and ice.
+    /// Whether to show only the attribute itself, for example "Element". Otherwise the value of one of its kinds, such as
+    /// "Fire", or of all kinds is shown (see <see cref="list"/>).
     /// </summary>
     public bool groupInfo;
 
     /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
+    /// <summary>Whether the current and the new value alternate while a change is previewed, for example the effect of an item.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Whether to show all kinds of the attribute, instead of only <see cref="id2"/>.</summary>
+    /// <summary>Whether to show all kinds of the attribute, for example "Fire" and "Water", instead of only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>The offset from each kind of the attribute to the next.</summary>
+    /// <summary>
+    /// The offset from the value of one kind to that of the next, for example from "Fire" to "Water"; only with <see cref="list"/>.
+    /// </summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether kinds of the attribute that aren't shown leave a gap in the list. Otherwise the next kind moves up.</summary>
+    /// <summary>
+    /// Whether a hidden kind of the attribute, for example "Fire" of "Element", leaves a gap in the list. Otherwise the next kind moves up.
+    /// </summary>
     public bool keepListPosition;
 
     // The fields below can limit the list to those kinds of the attribute whose value passes a test.
 
-    /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
+    /// <summary>
+    /// Whether to show only those kinds of the attribute, for example "Fire" of "Element", whose
+    /// value passes the test <see cref="listCheck"/>.
+    /// </summary>
     public bool checkAttributeValue;
 
-    /// <summary>How the value of each kind is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
+    /// <summary>How the value of each kind is compared with <see cref="listValue"/>. Kinds that fail this test aren't shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
 
-    /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
+    /// <summary>
+    /// The index of the kind to show, for example that of "Fire" in the attribute "Element"; only without <see cref="list"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Whether to show a text from the menu settings instead of the value while a preview leaves the value unchanged.</summary>
+    /// <summary>
+    /// Whether a text can replace the value while a preview leaves the value unchanged. The text is set for
+    /// the attribute itself or in the menu settings.
+    /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether to show a text from the menu settings instead of the previewed change if that change is 0.</summary>
+    /// <summary>
+    /// Whether a text can replace the previewed change if that change is 0. The text is set for
+    /// the attribute itself or in the menu settings.
+    /// </summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -86,7 +102,10 @@ public class AtkAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>Shows how strongly a combatant's attacks affect each kind of target. The kinds are those of one defence attribute.</summary>
+/// <summary>
+/// Shows a combatant's percentages for a defence attribute. Despite this name, they say how strongly the combatant's own attacks affect
+/// each kind of target, for example creatures of ice.
+/// </summary>
 public class DefAttrHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -94,47 +113,62 @@ public class DefAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only the attribute itself, for example "Element". Otherwise each of its kinds is
-    /// shown with its value, for example fire and ice.
+    /// Whether to show only the attribute itself, for example "Element". Otherwise the value of one of its kinds, such as
+    /// "Fire", or of all kinds is shown (see <see cref="list"/>).
     /// </summary>
     public bool groupInfo;
 
     /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
+    /// <summary>Whether the current and the new value alternate while a change is previewed, for example the effect of an item.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Whether to show all kinds of the attribute, instead of only <see cref="id2"/>.</summary>
+    /// <summary>Whether to show all kinds of the attribute, for example "Fire" and "Water", instead of only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>The offset from each kind of the attribute to the next.</summary>
+    /// <summary>
+    /// The offset from the value of one kind to that of the next, for example from "Fire" to "Water"; only with <see cref="list"/>.
+    /// </summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether kinds of the attribute that aren't shown leave a gap in the list. Otherwise the next kind moves up.</summary>
+    /// <summary>
+    /// Whether a hidden kind of the attribute, for example "Fire" of "Element", leaves a gap in the list. Otherwise the next kind moves up.
+    /// </summary>
     public bool keepListPosition;
 
     // The fields below can limit the list to those kinds of the attribute whose value passes a test.
 
-    /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
+    /// <summary>
+    /// Whether to show only those kinds of the attribute, for example "Fire" of "Element", whose
+    /// value passes the test <see cref="listCheck"/>.
+    /// </summary>
     public bool checkAttributeValue;
 
-    /// <summary>How the value of each kind is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
+    /// <summary>How the value of each kind is compared with <see cref="listValue"/>. Kinds that fail this test aren't shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
 
-    /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
+    /// <summary>
+    /// The index of the kind to show, for example that of "Fire" in the attribute "Element"; only without <see cref="list"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Whether to show a text from the menu settings instead of the value while a preview leaves the value unchanged.</summary>
+    /// <summary>
+    /// Whether a text can replace the value while a preview leaves the value unchanged. The text is set for
+    /// the attribute itself or in the menu settings.
+    /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether to show a text from the menu settings instead of the previewed change if that change is 0.</summary>
+    /// <summary>
+    /// Whether a text can replace the previewed change if that change is 0. The text is set for
+    /// the attribute itself or in the menu settings.
+    /// </summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -175,7 +209,9 @@ public class DefIDHUD : BaseData
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the tooltip explains the attribute in general, instead of the kind that the combatant belongs to.</summary>
+    /// <summary>
+    /// Whether the tooltip explains the attribute itself, for example "Element", instead of the combatant's kind of it, such as "Water".
+    /// </summary>
     public bool useBaseTooltip;
 
     /// <summary>Whether to show all defence attributes, instead of only <see cref="id"/>.</summary>

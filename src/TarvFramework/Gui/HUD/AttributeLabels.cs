@@ -23,7 +23,7 @@ internal readonly record struct ShownAttribute(
         setting.previewOwnNoChangeChangeText ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null : changeText);
 }
 
-/// <summary>Creates the labels for a combatant's values in each kind of an attribute.</summary>
+/// <summary>Creates the labels that show a combatant's value for each kind of an attribute, for example "Fire" of "Element".</summary>
 internal static class AttributeLabels
 {
     /// <summary>
@@ -53,7 +53,7 @@ internal static class AttributeLabels
         return labels;
     }
 
-    /// <returns>Whether a label was added. False if the kind is hidden at the moment.</returns>
+    /// <returns>Whether a label was added. False if this kind of the attribute isn't shown at the moment.</returns>
     private static bool Add(List<BaseLabel> labels, in AttributeLook look, in ShownAttribute shown, int kind, GUIBox box, bool hasPreview, Rect bounds)
     {
         if (kind < 0 || kind >= shown.Values.Count)

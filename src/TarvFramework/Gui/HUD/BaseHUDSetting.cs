@@ -31,7 +31,9 @@ public abstract class BaseHUDSetting : BaseTypeData
             image.SetData(data);
     }
 
-    /// <summary>Returns the title of a HUD that shows combatants. It can contain codes for a combatant's faction.</summary>
+    /// <summary>
+    /// Replaces the codes in a HUD's title, for example with the name or the faction of the combatant whom the HUD shows.
+    /// </summary>
     protected static string FillTitle(string title, IContentSimple? content)
     {
         title = title.FillContent(content);
@@ -66,7 +68,7 @@ public abstract class BaseHUDSetting : BaseTypeData
     /// <summary>Returns whether the HUD can be shown now.</summary>
     public abstract bool IsVisible(HUD instance);
 
-    /// <summary>Creates the content for one more box.</summary>
+    /// <summary>Creates the content of a new box. A HUD can have several boxes, for example one for each combatant.</summary>
     public abstract GUIBoxContent Create(HUDSetting template);
 
     /// <summary>Returns whether boxes that show nothing are hidden.</summary>

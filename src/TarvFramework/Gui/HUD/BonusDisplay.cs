@@ -28,14 +28,14 @@ public class BonusDisplay : BaseData
 /// <summary>Lists the bonuses of status values. In the texts, "%n" is the value's name, "%i" its icon and "%v" the bonus.</summary>
 public class StatusValueBonusDisplay : BaseData
 {
-    /// <summary>The text before the list, in each language.</summary>
+    /// <summary>The text before the list of bonuses, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
     /// <summary>Whether each bonus has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list also includes values without a bonus.</summary>
+    /// <summary>Whether the list of bonuses also includes status values without a bonus.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
@@ -62,20 +62,22 @@ public class StatusValueBonusDisplay : BaseData
 /// </summary>
 public class AttributeBonusDisplay : BaseData
 {
-    /// <summary>The text before the list, in each language.</summary>
+    /// <summary>The text before the list of bonuses, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
     /// <summary>The number of line breaks between the lists of two attributes.</summary>
     public int lineBreaks = 2;
 
-    /// <summary>The heading of each attribute's list, in which "%n" is the attribute's name; empty for no heading.</summary>
+    /// <summary>
+    /// The heading above the bonuses of each attribute. "%n" is the attribute's name and "%i" its icon. Empty for no heading.
+    /// </summary>
     public string attributeHeader = "%n";
 
     /// <summary>Whether each bonus has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether the list also includes values without a bonus.</summary>
+    /// <summary>Whether the list also includes an attribute's kinds that have no bonus, for example "Water" of "Element".</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");

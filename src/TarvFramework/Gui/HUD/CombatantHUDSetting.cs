@@ -34,7 +34,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>How many combatants to skip at the beginning. For example, 1 starts with the second.</summary>
     public int groupStartOffset;
 
-    /// <summary>Whether to limit the number of combatants to <see cref="groupMaximumLength"/>.</summary>
+    /// <summary>Whether the HUD shows at most <see cref="groupMaximumLength"/> combatants.</summary>
     public bool groupLimitDisplay;
 
     /// <summary>Maximum number of combatants to show; only with <see cref="groupLimitDisplay"/>.</summary>
@@ -68,7 +68,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// </summary>
     public string childName = "";
 
-    /// <summary>The offset of a combatant's own HUD from the combatant, on the screen.</summary>
+    /// <summary>The offset of a combatant's own HUD from the combatant on the screen, in pixels of the GUI.</summary>
     public Vector2 comPosOff;
 
     /// <summary>Whether a combatant's own HUD is shown only while the combatant is near the player.</summary>
@@ -78,14 +78,14 @@ public class CombatantHUDSetting : BaseHUDSetting
     // Which combatants are shown, depending on their faction.
 
     /// <summary>
-    /// Whether to show the player's side. A single HUD for all shows the fighting members of the player's group. If each combatant has
-    /// their own HUD, everybody of the player's faction has one.
+    /// Whether to show the player's side: the fighting members of the player's group if one HUD shows everybody, or the
+    /// player's whole faction if each combatant has their own HUD.
     /// </summary>
     public bool player;
 
     /// <summary>
-    /// Whether to show combatants who aren't the player's enemies. A single HUD for all also shows the members of the player's own group.
-    /// If each combatant has their own HUD, only members of other factions have one.
+    /// Whether to show combatants who aren't the player's enemies. If one HUD shows everybody, the player's own group is among them. If
+    /// each combatant has their own HUD, the player's whole faction is left out, since <see cref="player"/> decides for it.
     /// </summary>
     public bool ally;
     public bool enemy;

@@ -23,7 +23,8 @@ public class CombatantNamesDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
     /// <summary>
-    /// Returns the text for all combatants, or only for the first one with <see cref="onlyFirst"/>. Ignores null entries.
+    /// Returns the names of the combatants as one text. With <see cref="onlyFirst"/>, the text names
+    /// only the first combatant. Ignores null entries.
     /// </summary>
     public string GetNames(List<Combatant>? combatants)
     {

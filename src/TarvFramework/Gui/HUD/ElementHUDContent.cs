@@ -49,7 +49,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>Returns an element's current text, or null if it shows nothing.</summary>
     protected virtual string? Write(int element) => null;
 
-    /// <summary>Stores the current texts. Returns whether any of them has changed.</summary>
+    /// <summary>Stores the current texts. Returns whether any of them has changed since the last call.</summary>
     /// <param name="distrustsIcons">Whether texts with icons always count as changed. Another icon can have the same
     /// code, so the text doesn't show the change.</param>
     protected bool RememberWritten(bool distrustsIcons = false)

@@ -17,7 +17,10 @@ public class HUD
     /// <summary>The combatants to show. The list is filled again in each frame, so that no new one has to be created.</summary>
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>The allies or enemies from whom the combatants to show are chosen. This list is filled again in each frame, too.</summary>
+    /// <summary>
+    /// The allies or enemies from whom the combatants to show are chosen. The list is filled again in
+    /// each frame, so that no new one has to be created.
+    /// </summary>
     private readonly List<Combatant> found = [];
 
     private bool toggleState;
@@ -236,7 +239,7 @@ public class HUD
             combatants.Add(combatant);
     }
 
-    /// <summary>Sets the combatant of a HUD that belongs to a single combatant.</summary>
+    /// <summary>Sets the combatant whom this HUD shows. Has an effect only if the HUD belongs to a single combatant.</summary>
     public void SetCombatant(Combatant? combatant)
     {
         if (IndividualKind is not { } kind)
@@ -257,7 +260,7 @@ public class HUD
     }
 
     /// <summary>
-    /// Called when a battle starts. This HUD shows who had the latest turn. Nobody has had one yet, so all boxes are removed.
+    /// Called when a battle starts, but only for a HUD that shows who had the latest turn. Nobody has had one yet, so all boxes are removed.
     /// </summary>
     private void BattleStarted()
     {

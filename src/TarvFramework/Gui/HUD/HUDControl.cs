@@ -25,26 +25,29 @@ public class HUDControl : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// The direction that <see cref="keyID"/> controls: horizontal or vertical. A stick's second key controls the other direction.
+    /// Whether <see cref="keyID"/> reacts to horizontal or to vertical movements of the finger. On a
+    /// stick, <see cref="keyID2"/> reacts to the others.
     /// </summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
 
-    /// <summary>The input key for a stick's other direction, the one that <see cref="axisType"/> doesn't name.</summary>
+    /// <summary>
+    /// The input key for a stick's other direction: vertical if <see cref="axisType"/> is "Horizontal", otherwise horizontal.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
 
-    /// <summary>The middle of the stick or axis, within the control.</summary>
+    /// <summary>The centre of the stick or axis, relative to the control's upper left corner.</summary>
     public Vector2 axisCenter;
 
-    /// <summary>The distance from its middle at which the stick or axis is fully pushed, in pixels of the GUI.</summary>
+    /// <summary>How far the finger has to be from the middle of the stick or axis to push it fully, in pixels of the GUI.</summary>
     public float maxDist = 50;
 
     /// <summary>Whether the stick or axis is released when the finger is farther than <see cref="releaseDist"/> from its middle.</summary>
     public bool autoRelease;
 
     /// <summary>
-    /// The distance from its middle beyond which a finger releases the stick or axis, in pixels of
+    /// How far the finger can be from the middle of the stick or axis without releasing it, in pixels of
     /// the GUI; only with <see cref="autoRelease"/>.
     /// </summary>
     public float releaseDist = 200;
@@ -55,12 +58,14 @@ public class HUDControl : BaseData
     public bool autoRelB;
     public BaseImage image = new();
 
-    /// <summary>The position and size of the picture, within the control.</summary>
+    /// <summary>
+    /// The position and size of the picture, within the control. For a stick or axis, the position is relative to where the stick is now.
+    /// </summary>
     public Rect imgBounds = new(0, 0, 100, 100);
     public bool usePressed;
     public BaseImage? pressedImage;
 
-    /// <summary>The position and size of the picture for the pressed control, within the control.</summary>
+    /// <summary>The position and size of the picture for the pressed control, measured as in <see cref="imgBounds"/>.</summary>
     public Rect pImgBounds = new(0, 0, 100, 100);
 
     /// <summary>How long the control still looks pressed after it was used, in seconds.</summary>
@@ -82,7 +87,7 @@ public class HUDControl : BaseData
     /// <summary>Whether the control looks pressed: it is being used, or was a moment ago.</summary>
     public bool IsPressed => isPressed || timeout > 0;
 
-    /// <summary>How far the stick has moved from its middle.</summary>
+    /// <summary>How far the stick has moved from its middle, in pixels of the GUI.</summary>
     public Vector2 PositionOffset { get; private set; }
 
     private bool IsStick => type is HUDControlType.Axis or HUDControlType.Joystick;

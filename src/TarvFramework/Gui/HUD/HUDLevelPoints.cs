@@ -7,7 +7,9 @@ namespace TarvFramework;
 /// <summary>Which value of a menu entry is shown: its points towards the next level, its durability, or a text.</summary>
 public enum HUDShortcutValueType { LevelPoints = 0, Durability = 1, Information = 2 }
 
-/// <summary>Shows the level points, the durability or a text of an ability or a piece of equipment in a menu.</summary>
+/// <summary>
+/// A HUD element on a menu's button for an ability or a piece of equipment. Shows its level points, its durability or a text about it.
+/// </summary>
 public class HUDLevelPoints : HUDElement
 {
     public HUDShortcutValueType type;
@@ -15,7 +17,7 @@ public class HUDLevelPoints : HUDElement
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>The text, in each language. "%" is the value, "%m" its maximum.</summary>
+    /// <summary>The text for level points or durability, in each language. "%" is the current value, "%m" its maximum.</summary>
     public StatusTextHUD? text;
 
     public override void SetData(DataObject data)
@@ -26,7 +28,8 @@ public class HUDLevelPoints : HUDElement
     }
 
     /// <summary>
-    /// Returns the elements that the button of an ability or a piece of equipment shows, or null if there is nothing to show.
+    /// Returns <paramref name="elements"/> if any of them has something to show on the button of an ability
+    /// or a piece of equipment. Otherwise returns null.
     /// </summary>
     internal static HUDLevelPoints[]? For(IShortcut entry, HUDLevelPoints[] elements)
     {

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What an entry of a compass bar shows. "Separation" stands for the ticks between north, east, south and west.</summary>
+/// <summary>What an entry of a compass bar shows. "Separation" stands for the small marks between north, east, south and west.</summary>
 public enum HUDNavigationType
 {
     Separation = 0, North = 1, East = 2, South = 3, West = 4, Interaction = 5, Combatant = 6, NavigationMarker = 7,
@@ -16,7 +16,7 @@ public class HUDNavigation : BaseData
 {
     public HUDNavigationType type;
 
-    /// <summary>The number of ticks between two neighbouring points of the compass, for example between north and east.</summary>
+    /// <summary>The number of small marks between two neighbouring points of the compass, for example between north and east.</summary>
     public int separations = 1;
 
     /// <summary>Maximum distance from the player at which things to interact with are shown, in units.</summary>
@@ -40,7 +40,7 @@ public class HUDNavigation : BaseData
     /// </summary>
     public TargetType combatantType = TargetType.Enemy;
 
-    /// <summary>The type of the markers that are shown.</summary>
+    /// <summary>The type of the navigation markers that are shown; only if <see cref="type"/> is "NavigationMarker".</summary>
     public string markerType = "";
 
     /// <summary>
@@ -56,7 +56,9 @@ public class HUDNavigation : BaseData
     public bool box;
     public bool noFlash;
 
-    /// <summary>Whether all entries are as large as <see cref="bounds"/>. Otherwise each is as large as its content.</summary>
+    /// <summary>
+    /// Whether all entries are as large as <see cref="bounds"/>. Otherwise each is only as large as its content, up to this size.
+    /// </summary>
     public bool forceSize;
 
     /// <summary>
@@ -85,8 +87,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns where the compass bar shows a point such as north, or a tick between two points, in degrees. Ticks 0 to 3 are the first ones
-    /// after north, east, south and west. Ticks 4 to 7 are the second ones, and so on.
+    /// Returns the direction of a point such as north, or of a tick between two points, in degrees. Ticks 0 to 3 are the first ones after
+    /// north, east, south and west. Ticks 4 to 7 are the second ones, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -143,14 +145,14 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Returns the content of an entry that doesn't belong to an object in the scene, such as a direction. All such entries of a bar share
-    /// it. Each bar has its own, since bars can be in different languages.
+    /// Returns the content for all entries of this element that don't stand for an object in the scene, such as "N" for north. Each bar has
+    /// its own content, since bars can be in different languages.
     /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
     /// <summary>
-    /// Returns the entry for an object in the scene, which shows the object's name. Each entry is
+    /// Returns what the bar shows for an object in the scene, for example the object's name. This is
     /// created only once, and then stored with the object.
     /// </summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
@@ -163,7 +165,7 @@ public class HUDNavigation : BaseData
         return made;
     }
 
-    /// <summary>Places the entries for the immediate GUI.</summary>
+    /// <summary>Adds the directions, objects or markers that the immediate GUI shows now, each with its place in the HUD.</summary>
     internal void Create(GUIBox box, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)
@@ -181,8 +183,8 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Creates sample entries for the preview in an editor, which has no scene. These are the fixed directions that this
-    /// element shows, or one invented object, combatant or marker.
+    /// Creates sample entries for the preview in an editor, which has no scene. These are the fixed directions that this element shows,
+    /// such as north, or one invented object, combatant or marker.
     /// </summary>
     internal void CreateEditor(GUIBox box, NavigationHUDContent navHUD)
     {
@@ -215,7 +217,7 @@ public class HUDNavigation : BaseData
 
     #region On the canvas
 
-    /// <summary>Creates the objects for fixed directions, such as north. Called once for each layout.</summary>
+    /// <summary>Creates the objects on the canvas that show fixed directions, such as north. Called once for each layout.</summary>
     internal void CreateCardinalObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)
@@ -225,7 +227,10 @@ public class HUDNavigation : BaseData
         }
     }
 
-    /// <summary>Creates, moves and hides the objects for things in the scene. Called in each frame.</summary>
+    /// <summary>
+    /// Creates, moves and hides the objects on the canvas that show the directions of combatants,
+    /// markers and other targets. Called in each frame.
+    /// </summary>
     internal void CreateObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
     {
         if (!navHUD.HasViewer)

@@ -4,7 +4,9 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>What a HUD shows. This also decides which settings it has. Stored as a number.</summary>
+/// <summary>
+/// What a HUD shows. This also decides which settings it has. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum HUDType
 {
     Information = 0, Interaction = 1, Combatant = 2, Control = 3, Navigation = 4, Tooltip = 5, Console = 6, TurnOrder = 7,

@@ -22,8 +22,9 @@ public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarg
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
-/// Whether to show the current or the previewed value. Without a preview, Preview shows the current value, and the last three show nothing.
-/// PreviewHideNoChange also hides a value that the preview doesn't change, and PreviewHideChange one that it changes.
+/// Which value an element shows. "Current" is always the current value. The others show the previewed value while there is a preview.
+/// Without a preview, "Preview" shows the current value, and the three "PreviewHide" options show nothing. During a preview,
+/// "PreviewHideNoChange" hides values that stay the same, and "PreviewHideChange" hides values that change.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
@@ -38,7 +39,10 @@ public class HUDStatus : HUDElement
     /// </summary>
     public HUDStatusCombatantOrigin combatantOrigin;
 
-    /// <summary>Which of the selected targets is shown, counted from 0.</summary>
+    /// <summary>
+    /// Which locked target is shown: the index of its target selection in the battle settings. Only if
+    /// <see cref="combatantOrigin"/> is "GroupTarget" or "IndividualTarget".
+    /// </summary>
     public int originTargetIndex;
 
     // The settings for each type of information. All except those for the chosen type are null.
@@ -74,7 +78,9 @@ public class HUDStatus : HUDElement
     /// <summary>Whether the element is shown only under certain conditions. Otherwise it is always shown.</summary>
     public bool useRequirements;
 
-    /// <summary>Whether the element is shown only while <see cref="gameState"/> is met; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>
+    /// Whether the element is shown only while the conditions in <see cref="gameState"/> are met; only with <see cref="useRequirements"/>.
+    /// </summary>
     public bool checkGameStates;
 
     /// <summary>
@@ -106,7 +112,7 @@ public class HUDStatus : HUDElement
     public HUDCombatantClickType clickType;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>Whether a click closes the menu screen if it is open.</summary>
+    /// <summary>Whether a click closes the menu screen <see cref="callScreenID"/> if that is already open.</summary>
     public bool closeScreen;
 
     /// <summary>
@@ -155,7 +161,7 @@ public class HUDStatus : HUDElement
             _ => combatant,
         };
 
-    /// <summary>Returns whether the combatant whose values are shown meets the conditions.</summary>
+    /// <summary>Returns whether the element's conditions for being shown are met.</summary>
     public bool CheckRequirements(Combatant? combatant)
     {
         if (!useRequirements)
@@ -166,7 +172,9 @@ public class HUDStatus : HUDElement
         return hasStatusPreview.Fits(hasPreview) && (!hasPreview || isPreviewBlink.Fits(Tarv.GUI.PreviewBlinkVisible)) && CheckLasting(combatant);
     }
 
-    /// <summary>Returns whether the conditions are met, apart from those about previews. Called in each frame.</summary>
+    /// <summary>
+    /// Returns whether the element's conditions for being shown are met, apart from those about previews. Called in each frame.
+    /// </summary>
     /// <param name="combatant">The HUD's own combatant, who may not be the one whose values the element shows.</param>
     public bool CheckRequirementsOrigin(Combatant? combatant) =>
         !useRequirements || GetCombatantOrigin(combatant) is { } shown && CheckLasting(shown);
@@ -188,8 +196,8 @@ public class HUDStatus : HUDElement
     };
 
     /// <summary>
-    /// Whether the conditions must be checked in each frame. Nothing notifies the HUD of changes to game states and variables,
-    /// or of menus and shops that open for another combatant.
+    /// Whether the element's conditions must be checked in each frame. That is so if they depend on game states, on variables, or on who
+    /// uses a menu or shop, since nothing notifies the HUD when these change.
     /// </summary>
     public bool HasCheckTickUpdate => useRequirements
         && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);

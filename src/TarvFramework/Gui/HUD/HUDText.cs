@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 public enum HUDInfoClickType { None = 0, GlobalEvent = 1, MenuScreen = 2 }
 
-/// <summary>A text with codes, for example for the game's time. The player can click on it.</summary>
+/// <summary>A text in a HUD. It can contain codes, for example "#time" for the game's time, and can react to clicks.</summary>
 public class HUDText : HUDElement
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -23,7 +23,7 @@ public class HUDText : HUDElement
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>Whether a click closes the menu screen if it is open.</summary>
+    /// <summary>Whether a click closes the menu screen <see cref="callScreenID"/> if that is already open.</summary>
     public bool closeScreen;
 
     /// <summary>Whether a click opens the menu screen only if the requirement <see cref="screenReqID"/> is met.</summary>
@@ -34,7 +34,7 @@ public class HUDText : HUDElement
 
     private bool IsShown => !useRequirements || variableCondition?.CheckVariables() != false;
 
-    /// <summary>The text with its codes filled; null while its condition isn't met.</summary>
+    /// <summary>The text, in which codes are replaced by their current values; null while the condition for showing it isn't met.</summary>
     internal string? Shown => IsShown ? TextHelper.ReplaceSpecials(text.Spoken()) : null;
 
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) =>

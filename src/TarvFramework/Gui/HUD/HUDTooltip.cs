@@ -125,13 +125,13 @@ public class TooltipRequirement : BaseData
     public VariableCondition condition = new();
 
     /// <summary>
-    /// Returns whether the condition is met. With <see cref="useTooltipVariables"/>, it is never met for a thing that has no variables.
+    /// Returns whether the condition is met. With <see cref="useTooltipVariables"/>, content without variables never meets it.
     /// </summary>
     public bool Check(IContentSimple? tooltip) =>
         (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);
 }
 
-/// <summary>Gives a choice a tooltip, but no HUD elements.</summary>
+/// <summary>Gives a button a tooltip, without showing any HUD elements on the button.</summary>
 public class TooltipWrapper(IContentSimple tooltip) : HUDWrapper
 {
     public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }

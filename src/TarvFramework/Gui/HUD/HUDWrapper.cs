@@ -34,7 +34,10 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     private protected virtual void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
         content.UpdateContent(Subject, box, area, previous);
 
-    /// <summary>Lays out the elements. The area can grow to their size.</summary>
+    /// <summary>
+    /// Lays out the elements. With <paramref name="adjustWidth"/> or <paramref name="adjustHeight"/>, enlarges
+    /// <paramref name="bounds"/> if the elements need more room.
+    /// </summary>
     public virtual void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds)
     {
         if (!HasSubject || hudElement.Length == 0)
@@ -96,8 +99,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.CreateObjects(box, parent);
     }
 
-    /// <returns>Whether the click was used up. Once the elements have been laid out, they use up every
-    /// click, even if none of them reacts.</returns>
+    /// <returns>Whether the HUD uses up the click. It does so as soon as its elements have been laid out, even
+    /// if none of them reacts to the click.</returns>
     public virtual bool CheckClick(Vector2 position)
     {
         for (var i = hudContent.Count - 1; i >= 0; i--)
@@ -176,10 +179,14 @@ internal sealed class StatusElementWatch
     private readonly bool[] wasShown;
 
     /// <summary>
-    /// The first target of the combatant's last action at the time of the last layout; null while nobody watches for changes.
+    /// The first target of the combatant's last action. Null if there is none, if the HUD doesn't show its
+    /// values, or if nobody has to be notified of changes.
     /// </summary>
     private Combatant? lastTarget;
-    /// <summary>Called when a value of <see cref="lastTarget"/> changes, for example its health; null while nobody watches.</summary>
+
+    /// <summary>
+    /// Called when a value of <see cref="lastTarget"/> changes, for example its health; null if the target isn't watched.
+    /// </summary>
     private Notify? listener;
 
     public StatusElementWatch(HUDStatus[] elements)

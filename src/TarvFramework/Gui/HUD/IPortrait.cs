@@ -7,7 +7,9 @@ public interface IPortrait
 {
     Texture? Image { get; }
 
-    /// <summary>Whether to draw the picture with <see cref="GetMaterial"/>.</summary>
+    /// <summary>
+    /// Whether a mask hides parts of the picture. The picture is then drawn with the material from <see cref="GetMaterial"/>.
+    /// </summary>
     bool UseAlphaMask { get; }
 
     /// <summary>Whether to place the portrait at <see cref="PortraitPosition"/>, instead of where the box places its portraits.</summary>

@@ -46,7 +46,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     /// </summary>
     internal bool HasViewer { get; private set; }
 
-    // The entries that the bar shows on the canvas. If something isn't found any more in a frame, its entry is removed.
+    // The entries that the bar shows on the canvas. If the thing that an entry stands for isn't found any more, the entry is removed.
 
     internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
 
@@ -86,7 +86,8 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
 
     /// <summary>Finds the position of a direction on the bar. Returns false if the bar doesn't reach that far.</summary>
-    /// <param name="sideLimit">Maximum distance from the bar's middle, in degrees; 0 for no limit.</param>
+    /// <param name="sideLimit">Maximum distance from the bar's middle, in degrees; 0 for no limit. A direction farther to
+    /// the side gets the position at this distance.</param>
     internal bool CheckPosition(float direction, out Vector2 place, float sideLimit = 0)
     {
         var covered = Covers(direction) ? direction : Covers(direction - 360) ? direction - 360 : direction + 360;
@@ -94,7 +95,8 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         return Covers(covered);
     }
 
-    /// <param name="aside">The distance from the bar's middle, in degrees.</param>
+    /// <param name="aside">The angle from the direction in the bar's middle to the direction to
+    /// show, in degrees; negative to the left.</param>
     internal float GetPlace(float aside, float sideLimit) =>
         (sideLimit > 0 ? Math.Clamp(aside, -sideLimit, sideLimit) : aside) * OneDegreeWidth + HalfWidth;
 

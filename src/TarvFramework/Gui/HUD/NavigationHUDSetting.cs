@@ -19,7 +19,7 @@ public class NavigationHUDSetting : BaseHUDSetting
     /// <summary>Whether the bar's middle is the direction in which the player's figure looks, instead of the camera's.</summary>
     public bool navFromPlayer;
 
-    /// <summary>The vertical position of the entries, within the HUD.</summary>
+    /// <summary>The distance of the entries from the upper edge of the HUD's content, in pixels of the GUI.</summary>
     public float navLineY;
     public HorizontalPlaneType horizontalPlane;
     public bool useTitle;

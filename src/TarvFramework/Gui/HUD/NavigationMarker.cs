@@ -64,10 +64,12 @@ public class NavigationMarker : BaseData, ISaveData
         : foundObjects == null ? foundPositions[index]
         : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>The marker's entries on the canvas, one for each position. All compass bars share them.</summary>
+    /// <summary>The objects that show the marker on the canvas, one for each of its positions. All compass bars share them.</summary>
     public List<NavHUDElementComponent>? HUDList { get; private set; }
 
-    /// <summary>Removes the entries of positions that no longer exist. Creates the list when it is first needed.</summary>
+    /// <summary>
+    /// Destroys the objects in <see cref="HUDList"/> whose positions no longer exist. Creates the list at the first call.
+    /// </summary>
     public void CheckHUDList()
     {
         HUDList ??= [];

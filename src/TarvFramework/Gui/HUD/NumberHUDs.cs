@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 // Each of these classes shows one number of a combatant, with a bar or a text. The number format "0.0" means one decimal.
 
-/// <summary>Creates the labels for a number. Bars and texts without settings get the default ones.</summary>
+/// <summary>Creates the labels that show a number. A bar or text without its own settings gets the default settings.</summary>
 internal static class NumberLabels
 {
     public static List<BaseLabel> Bar(ValueBar? bar, Rect bounds, float value, float max, float min = 0)
@@ -46,7 +46,8 @@ public class CastTimeHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%n" is the ability, "%" the time in seconds, "%m" the time that casting takes, "%p" the percentage.
+    /// The text, in each language. "%n" is the ability. "%" is the time that has passed or, with <see cref="reverseValue"/>, the
+    /// remaining time, in seconds. "%m" is the time that casting takes, "%p" the percentage.
     /// </summary>
     public StatusTextHUD? text;
 
@@ -71,7 +72,10 @@ public class DelayTimeHUD : BaseData
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>The text, in each language. "%" is the time in seconds, "%m" the whole waiting time, "%p" the percentage.</summary>
+    /// <summary>
+    /// The text, in each language. "%" is the remaining time or, with <see cref="reverseValue"/>, the time that has passed, in
+    /// seconds. "%m" is the whole waiting time, "%p" the percentage.
+    /// </summary>
     public StatusTextHUD? text;
 
     /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
@@ -94,7 +98,7 @@ public class TimebarHUD : BaseData
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>The text, in each language. "%" is the value, "%m" the full bar, "%p" the percentage.</summary>
+    /// <summary>The text, in each language. "%" is the value, "%m" the value of a full time bar, "%p" the percentage.</summary>
     public StatusTextHUD? text;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -129,7 +133,7 @@ public class InventorySpaceHUD : BaseData
     }
 }
 
-/// <summary>Shows how much time a combatant has left to choose an action.</summary>
+/// <summary>Shows how much time a combatant has left for the turn.</summary>
 public class ActionTimeHUD : BaseData
 {
     /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>
@@ -137,7 +141,10 @@ public class ActionTimeHUD : BaseData
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>The text, in each language. "%" is the time in seconds, "%m" the whole time for choosing, "%p" the percentage.</summary>
+    /// <summary>
+    /// The text, in each language. "%" is the remaining time or, with <see cref="invertTime"/>, the time that has passed, in
+    /// seconds. "%m" is the whole time for the turn, "%p" the percentage.
+    /// </summary>
     public StatusTextHUD? text;
 
     /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
@@ -185,7 +192,10 @@ public class GridMoveRangeHUD : BaseData
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>The text, in each language. "%" is the remaining range, "%m" the whole range, "%p" the percentage.</summary>
+    /// <summary>
+    /// The text, in each language. "%" is how far the combatant can still move on the grid in this turn, in
+    /// cells. "%m" is the maximum, "%p" the percentage.
+    /// </summary>
     public StatusTextHUD? text;
     public string format = "0";
     public string percentFormat = "0.0";

@@ -52,12 +52,15 @@ public class TypeImagePortrait : ImagePortrait
 /// <summary>A portrait that can also be a live view of an object. Each live view has its own camera.</summary>
 public abstract class PrefabViewPortrait : BasePortrait
 {
-    /// <summary>The live view; null until it is first needed.</summary>
+    /// <summary>The live view of the portrait's object; null until it is first needed.</summary>
     protected PrefabViewInstance? View { get; private set; }
 
     public PrefabViewInstance PrefabView => View ??= new(this);
 
-    /// <summary>Whether the live view shows an object that the portrait's owner provides.</summary>
+    /// <summary>
+    /// Whether the portrait is a live view of its owner, for example of a combatant. False if the
+    /// settings define another object, or a picture.
+    /// </summary>
     public abstract bool CanSetPrefab { get; }
 
     public abstract PrefabViewCameraSettings Camera { get; }

@@ -92,16 +92,18 @@ public class PrefabViewCameraSettings : BaseData
         : Tarv.MenuSettings.prefabView.GetRenderTexture(renderTexture).Alive() ?? new(renderTexture.Description);
 }
 
-/// <summary>Where the objects in live views are placed, and how they are kept from moving.</summary>
+/// <summary>Settings for the objects in live views: where they stand, and whether physics can move them.</summary>
 public class PrefabViewPrefabSettings : BaseData
 {
-    /// <summary>The position of the first object, far from everything else that the player can see.</summary>
+    /// <summary>The position of the first object in a live view, far from everything else that the player can see.</summary>
     public Vector3 position = new(-1000, -1000, -1000);
 
-    /// <summary>How far each object is from the one before it. They have to be so far apart that no camera sees two of them.</summary>
+    /// <summary>
+    /// The distance and direction from each object in a live view to the next one. It must be so large that no camera sees two of them.
+    /// </summary>
     public Vector3 offset = new(0, -10, 0);
 
-    /// <summary>The layer for the objects in live views, which their cameras must show.</summary>
+    /// <summary>The layer of the objects in live views. The cameras of these views must show this layer.</summary>
     public int viewLayer;
     public bool setChildLayers = true;
 
@@ -112,7 +114,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>For each position in the live view, whether an object has taken it.</summary>
+    /// <summary>Each object in a live view stands at a place of its own. The list contains true for each place that is taken.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -127,8 +129,8 @@ public class PrefabViewPrefabSettings : BaseData
         return place;
     }
 
-    /// <param name="spawnIndex">The index of the object's position in the live view. Pass −1 for any free
-    /// position; its index is then returned here.</param>
+    /// <param name="spawnIndex">The index of the place where the object stands. Pass −1 for any free
+    /// place; its index is then returned here.</param>
     public WorldObject? CreatePrefabInstance(WorldObject? prefab, Vector3 rotation, ref int spawnIndex)
     {
         if (!prefab.IsAlive())
@@ -142,7 +144,8 @@ public class PrefabViewPrefabSettings : BaseData
     }
 
     /// <summary>
-    /// Prepares an object for a live view. Depending on the settings, it no longer touches other objects, and doesn't fall.
+    /// Prepares an object that a camera films for a portrait. With <see cref="disableColliders"/>, the object no longer collides with
+    /// others. With <see cref="rigidbodiesKinematic"/>, it doesn't fall.
     /// </summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
@@ -212,7 +215,7 @@ public class PrefabViewBackgroundSettings : BaseData
         PrefabViewSettings.Place(prefabInstance, target, offset, localSpace);
 }
 
-/// <summary>A live view of an object. The object exists as long as its portrait is shown somewhere.</summary>
+/// <summary>A portrait that is a live view of an object. The object exists as long as the portrait is shown somewhere.</summary>
 public class PrefabViewInstance(PrefabViewPortrait setting)
 {
     private WorldObject? usedPrefab, background, camera;
@@ -221,7 +224,9 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
-    /// <summary>The index of the object's position; −1 while the object doesn't exist.</summary>
+    /// <summary>
+    /// The index of the place in the scene where the object stands; −1 while it doesn't exist. Each live view has a place of its own.
+    /// </summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;
@@ -255,7 +260,10 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     private WorldObject? Spawn() =>
         PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
 
-    /// <summary>Called whenever something begins to show the portrait.</summary>
+    /// <summary>
+    /// Called when something, such as a HUD, begins to show the portrait. Creates the object with its
+    /// camera and background, unless they exist already.
+    /// </summary>
     public void Init()
     {
         users++;

@@ -58,7 +58,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool useAutoTarget;
 
     /// <summary>
-    /// Whether <see cref="useAutoTarget"/> applies only to abilities and items whose own settings allow automatic targets.
+    /// Whether <see cref="useAutoTarget"/> applies only to abilities and items that prefer certain targets
+    /// (<see cref="TargetSettings.useAutoTarget"/>).
     /// </summary>
     public bool autoTargetOnly;
 
@@ -97,7 +98,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public ShortcutPositionSetting[] cellPosition = [];
 
     /// <summary>
-    /// The size of a slot. A grid without <see cref="setCellSize"/> ignores it: there, the slots share the element's area.
+    /// The size of a slot. Has no effect in the mode "List" without <see cref="setCellSize"/>: there, the slots fill the whole element.
     /// </summary>
     public Vector2 cellSize = new(50, 50);
 
@@ -188,13 +189,13 @@ public class ShortcutHUD : BaseData, IDragOrigin
     private static ShortcutSlotOrigin SlotOf(Combatant combatant, bool isGroup, int list, int index) => isGroup
         ? new(index, null, combatant.Group.Shortcuts.GetList(list)) : new(index, combatant.Shortcuts.GetList(list), null);
 
-    /// <summary>Returns whether the slot holds something that can still be used.</summary>
+    /// <summary>Returns whether the slot holds something that its owner still has, for example an item that isn't used up.</summary>
     public bool HasShortcut(Combatant combatant, int index) => HasShortcut(SlotOf(combatant, isGroupShortcut, listIndex, index));
 
     private static bool HasShortcut(ShortcutSlotOrigin slot) =>
         slot.GroupShortcutList?.HasShortcut(slot.Index) ?? slot.CombatantShortcutList?.HasShortcut(slot.Index) ?? false;
 
-    /// <summary>Returns the content of a slot with its owner, or null for an empty slot.</summary>
+    /// <summary>Returns what a slot holds, together with the combatant to whom it belongs; null for an empty slot.</summary>
     public PreviewSelection? GetShortcut(Combatant combatant, int index)
     {
         var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text that can contain codes, with its format, alignment and line spacing.</summary>
+/// <summary>A text with its format, alignment and line spacing. It can contain codes, such as "%n" for a name.</summary>
 public class StatusTextHUD : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -45,8 +45,8 @@ public class FactionTextHUD : BaseData
     public bool factBen;
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the faction or
-    /// benefit, "%" is the faction's sympathy for the player.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the faction or, with
+    /// <see cref="factBen"/>, of the benefit. "%" is the faction's sympathy for the player.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -75,8 +75,8 @@ public class PortraitHUD : BaseData
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// Whether the portrait's width or its height is corrected when the GUI is stretched, so that the portrait keeps
-    /// its proportions. With "None", it is stretched as well.
+    /// Which side of the portrait is corrected when the GUI is stretched, so that the portrait keeps its proportions: the
+    /// width ("Horizontal"), the height ("Vertical") or neither.
     /// </summary>
     public PortraitScaleType scaleType;
 

@@ -11,15 +11,18 @@ namespace TarvFramework;
 /// </summary>
 public class StatusValueChangeDisplay : BaseData
 {
-    /// <summary>Whether to show a text even if nothing changes.</summary>
+    /// <summary>
+    /// Whether something is shown even if the action changes no status value: <see cref="infoText"/> and, with
+    /// <see cref="showNoValueChange"/>, the unchanged values.
+    /// </summary>
     public bool showNoChange;
 
-    /// <summary>The text before the list, in each language.</summary>
+    /// <summary>The text before the list of changes, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;
     public string separation = ", ";
 
-    /// <summary>Whether the list also includes values that don't change.</summary>
+    /// <summary>Whether the list of changes also includes status values that don't change.</summary>
     public bool showNoValueChange;
 
     /// <summary>Whether to show losses without a minus sign.</summary>
@@ -93,7 +96,7 @@ public class StatusValueChangeDisplay : BaseData
 /// </summary>
 public class StatusEffectChangeDisplay : BaseData
 {
-    /// <summary>Whether to show a text even if nothing changes.</summary>
+    /// <summary>Whether <see cref="infoText"/> is shown even if the action changes no status effect.</summary>
     public bool showNoChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;

@@ -20,7 +20,7 @@ public class StatusValueHUD : BaseData
     /// <summary>Which value to show: the current or the previewed one. Some options show the value only during a preview.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
+    /// <summary>Whether the current and the new value alternate while a change is previewed, for example the effect of an item.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
@@ -53,10 +53,16 @@ public class StatusValueHUD : BaseData
     public bool overrideBar;
     public ValueBar? bar;
 
-    /// <summary>Whether to show a text from the menu settings instead of the value while a preview leaves the value unchanged.</summary>
+    /// <summary>
+    /// Whether a text can replace the value while a preview leaves the value unchanged. The text is set for
+    /// the status value itself or in the menu settings.
+    /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether to show a text from the menu settings instead of the previewed change if that change is 0.</summary>
+    /// <summary>
+    /// Whether a text can replace the previewed change if that change is 0. The text is set for the
+    /// status value itself or in the menu settings.
+    /// </summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
@@ -142,7 +148,7 @@ public class StatusValueHUD : BaseData
         public bool IsUnchanged => IsPreview && Direction == 0;
     }
 
-    /// <summary>Returns what to show of the value, or null if it is hidden at the moment.</summary>
+    /// <summary>Returns the numbers that the element shows for a status value, or null if it shows none at the moment.</summary>
     private Shown? Choose(StatusValue value, bool hasPreview)
     {
         var isHiddenPhase = usePreviewBlink && !Tarv.GUI.PreviewBlinkVisible;

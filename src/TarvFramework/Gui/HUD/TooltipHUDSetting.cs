@@ -46,7 +46,8 @@ public class TooltipHUDSetting : BaseHUDSetting
     public bool tooltipQuestTask;
 
     /// <summary>
-    /// Whether to explain scene objects of all types. Otherwise only those of <see cref="tooltipSceneObjectTypeID"/> are explained.
+    /// Whether scene objects of all types have tooltips. Otherwise only those of the types in
+    /// <see cref="tooltipSceneObjectTypeID"/> have them.
     /// </summary>
     public bool tooltipAllSceneObjectTypes = true;
     [TarvEditorInfo(TarvDataType.SceneObjectType, noAutoAdd = true)] public int[] tooltipSceneObjectTypeID = [];

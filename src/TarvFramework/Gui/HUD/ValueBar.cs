@@ -60,7 +60,10 @@ public class ValueBar : BaseData
     /// <summary>The free space between two icons, in pixels of the GUI's layout.</summary>
     public float icOff;
 
-    /// <summary>How much of the value an icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
+    /// <summary>
+    /// How much of the value one icon stands for. This is an amount or, if <see cref="iconSetter"/>
+    /// is "Percent", a percentage of the full bar.
+    /// </summary>
     public float iconValue = 1;
 
     /// <summary>Whether the icons begin at the value 0. Otherwise the first icon begins at the lowest possible value.</summary>
@@ -96,8 +99,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar: filled, empty, and what has just been gained or lost. The values decide which parts are needed, not their
-    /// positions on the bar, since all values beyond its end have the same position.
+    /// Adds the parts of a bar: filled, empty, and what has just been gained or lost. Gains and losses are found by comparing the values,
+    /// not their positions on the bar: all values beyond the bar's end have the same position.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
@@ -128,8 +131,8 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // Leaves out parts that would end before they begin. That happens if a random change can be a gain
-        // or a loss, since no part of it is certain then.
+        // If a random change can be a gain or a loss, no part of it is certain. The part for the certain change
+        // would then end before it begins, so it is left out.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -201,8 +204,8 @@ public class ValueBar : BaseData
     #endregion
 
     /// <summary>
-    /// Corrects the percentages of the looks. The first look is always for a full bar, and no look
-    /// has a higher percentage than the previous one.
+    /// Corrects the percentages in <see cref="image"/>. The first entry is always for a full bar, and no entry
+    /// has a higher percentage than the one before it.
     /// </summary>
     public void CheckImages()
     {
@@ -220,7 +223,8 @@ public class ValueBar : BaseData
         return new(this, image[index], index + 1 < image.Length ? image[index + 1] : null, shares);
     }
 
-    /// <param name="Real">The actual value, or the far end of a previewed change.</param>
+    /// <param name="Real">The actual value. Only in the result of <see cref="Ordered"/>, this is the value at the end of the previewed
+    /// change instead.</param>
     /// <param name="Displayed">The value that the bar shows at the moment, which may still be moving towards the real one.
     /// During a preview, the lowest previewed value.</param>
     /// <param name="Most">The highest value that a previewed change could lead to. If the change isn't random,
@@ -228,8 +232,8 @@ public class ValueBar : BaseData
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
         /// <summary>
-        /// The values of a preview, rearranged for drawing: <see cref="Real"/> is then the far end
-        /// of the change, instead of the actual value.
+        /// The values of a preview in the order that drawing needs. <see cref="Real"/> then isn't the actual value, but the end of the
+        /// previewed change: the lowest possible value for a loss, the highest for a gain.
         /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
@@ -245,7 +249,7 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// How the bar looks with one entry of <see cref="image"/>. Its colours can blend gradually into those of the next entry.
+    /// The look of each part of the bar, taken from one entry of <see cref="image"/>. The colours can blend into those of the next entry.
     /// </summary>
     private readonly struct Look(ValueBar bar, ValueBarImage step, ValueBarImage? next, Values shares)
     {
@@ -271,7 +275,7 @@ public class ValueBar : BaseData
     }
 }
 
-/// <summary>The look of a bar up to a certain percentage.</summary>
+/// <summary>The look of a bar while its fill level is at most <see cref="percent"/>.</summary>
 public class ValueBarImage : BaseData
 {
     /// <summary>The highest fill level at which the bar looks like this, in percent.</summary>
@@ -284,7 +288,8 @@ public class ValueBarImage : BaseData
     // pictures show the part of a random change that isn't certain.
 
     /// <summary>
-    /// Whether the bar shows a gain with a picture of its own, for example in a preview, or for a moment after the value has risen.
+    /// Whether there is a separate picture for the part of the bar that is being gained: in a
+    /// preview, or for a moment after the value has risen.
     /// </summary>
     public bool usePositiveChanges;
     public BarImage? positiveChangesImage;
@@ -297,7 +302,8 @@ public class ValueBarImage : BaseData
     public BarImage? positiveRangeImage;
 
     /// <summary>
-    /// Whether the bar shows a loss with a picture of its own, for example in a preview, or for a moment after the value has fallen.
+    /// Whether there is a separate picture for the part of the bar that is being lost: in a preview,
+    /// or for a moment after the value has fallen.
     /// </summary>
     public bool useNegativeChanges;
     public BarImage? negativeChangesImage;
@@ -317,7 +323,7 @@ public class ValueBarImage : BaseData
     internal BarImage? UncertainDecrease => useNegativeChanges && useNegativeRange ? negativeRangeImage : null;
 }
 
-/// <summary>How one part of a bar is drawn.</summary>
+/// <summary>How one part of a bar is drawn, for example the filled or the empty part.</summary>
 public class BarImage : BaseData
 {
     /// <summary>Whether to draw a picture, instead of an area in one colour.</summary>
@@ -340,7 +346,7 @@ public class BarImage : BaseData
     public bool cropImage;
     public bool alphaBlend = true;
 
-    /// <summary>The picture's width divided by its height; 0 for its own proportions.</summary>
+    /// <summary>The picture's width divided by its height; 0 to keep its own proportions.</summary>
     public float imageAspect;
 
     /// <summary>
@@ -352,8 +358,8 @@ public class BarImage : BaseData
 
     /// <param name="crop">The part of the picture to show with <see cref="cropImage"/>, as fractions of
     /// its size; null for the whole picture.</param>
-    /// <param name="towards">The image whose colour is mixed in. Each image is always mixed with the same
-    /// one, so the mixed colours can be kept.</param>
+    /// <param name="towards">The image whose colour is mixed with this image's colour; null for none. Must be the same at
+    /// each call, since the mixed colours are kept.</param>
     /// <param name="own">How much of this image's own colour the mixture contains, from 0 to 1. The rest is
     /// the colour of <paramref name="towards"/>.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)

@@ -11,7 +11,7 @@ namespace TarvFramework;
 /// </summary>
 internal sealed class CodedText
 {
-    /// <summary>Maximum number of texts to remember for each store of variables.</summary>
+    /// <summary>Maximum number of texts that are remembered for each <see cref="VariableHandler"/>.</summary>
     private const int MostTexts = 500;
 
     /// <summary>
@@ -28,8 +28,9 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text with a mark in place of each code, so that a changed value can be filled in quickly. Created when a value first changes.
-    /// Null if that isn't possible, for example because a value contains codes itself. The whole text is then read again after each change.
+    /// The text with a mark in place of each code, so that changed values can be filled in quickly. It is created when a value first
+    /// changes, and is null before that. It is also null if values can't be filled in this way, for example because one contains codes
+    /// itself. In this case, the whole text is read again after each change.
     /// </summary>
     private string? template;
     private bool isTemplateMade;

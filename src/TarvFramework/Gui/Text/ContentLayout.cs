@@ -24,7 +24,10 @@ public class ContentLayout : BaseData
     /// <summary>The additional info that the button shows, for example the quantity or the price.</summary>
     public ContentLayoutInfoType infoType = ContentLayoutInfoType.Info;
 
-    /// <summary>Whether the custom info is hidden completely if one of its values is empty.</summary>
+    /// <summary>
+    /// Whether the button shows no additional info if one of the values in <see cref="infoText"/> is
+    /// empty; only if <see cref="infoType"/> is "Custom".
+    /// </summary>
     public bool hideEmptyInfo;
 
     /// <summary>
@@ -106,20 +109,22 @@ public class ContentLayout : BaseData
     };
 
     /// <summary>
-    /// Returns only the text of the button's additional info. The caller has already calculated the value in it, such as a shop's price.
+    /// Returns only the text of a button's additional info. <paramref name="info"/> is the value to show in it, such as a price in a shop.
     /// </summary>
     public string GetInfoContent(IShortcut content, string info, Combatant? combatant) =>
         GetInfo(new(content, combatant) { Info = info }, infoText.Spoken());
 }
 
-/// <summary>A layout with a title before the button, for example the part of the body before a piece of equipment.</summary>
+/// <summary>
+/// A layout with a title to the left of the button, for example the part of the body on which a piece of equipment is worn.
+/// </summary>
 public class TitleContentLayout : ContentLayout
 {
     public ContentLayoutType titleType = ContentLayoutType.Both;
 
     /// <summary>
-    /// The title before the button, in each language; only if <see cref="titleType"/> is "Custom". It can contain the same
-    /// codes as the button's text, such as "%n" for the name.
+    /// The title to the left of the button, in each language; only if <see cref="titleType"/> is "Custom". It can contain the
+    /// same codes as the button's text, such as "%n" for the name.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

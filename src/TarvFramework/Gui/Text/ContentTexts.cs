@@ -28,8 +28,8 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">Whether to return an empty text if one of its codes has nothing to show: the code for
-    /// the level, the costs or the additional text.</param>
+    /// <param name="hidesEmpty">Whether to return an empty text if it contains the code "%lvl", "%l" or "%", but there is
+    /// nothing to show for this code.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

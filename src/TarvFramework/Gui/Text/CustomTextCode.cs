@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>An additional code for the texts of a single scene object.</summary>
 public class CustomTextCode : BaseData
 {
-    /// <summary>The code that texts can contain. It should begin with "%".</summary>
+    /// <summary>The code that <see cref="value"/> replaces in the object's texts. It should begin with "%".</summary>
     public string textCode = "";
 
     /// <summary>The text that replaces the code, in each language. Without a text, the code is removed.</summary>

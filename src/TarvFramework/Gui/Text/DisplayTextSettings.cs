@@ -30,7 +30,7 @@ public class DisplayTextSettings : BaseData
     /// <summary>The path of the child object at which the text appears, such as "Body/Head"; empty for the object itself.</summary>
     public string posChild = "";
 
-    /// <summary>Whether the text's offset follows the object's rotation, so that its z points where the object faces.</summary>
+    /// <summary>Whether the text's offset follows the object's rotation, so that Z is the object's forward direction.</summary>
     public bool localSpace;
 
     /// <summary>The event that moves the text. The text disappears when the event ends.</summary>
@@ -66,7 +66,8 @@ public class DisplayTextSettings : BaseData
     public string prop = "";
 
     /// <summary>
-    /// Whether the material's property is a number, and not a colour. The flash then sets it to the alpha of its own colour.
+    /// Whether the property <see cref="prop"/> is a number instead of a colour. The alpha values in
+    /// <see cref="flash"/> are then used as the numbers.
     /// </summary>
     public bool isFloat;
     public FadeColorSettings? flash;
@@ -112,7 +113,9 @@ public class DisplayTextSettings : BaseData
     }
 }
 
-/// <summary>A position at which a text can appear: an offset from its object, to which a random offset can be added.</summary>
+/// <summary>
+/// A position at which a text about an object can appear: an offset from that object, to which a random offset can be added.
+/// </summary>
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;

@@ -43,7 +43,7 @@ public class MarkNewContent : BaseData
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
     /// <summary>
-    /// Returns whether the settings mark content on this occasion. Each setting includes the ones before
+    /// Returns whether content is marked as new on this occasion. Each setting includes the ones before
     /// it: "EachAdd", for example, includes "FirstAdd".
     /// </summary>
     internal bool Marks(MarkNewContentType occasion) => markType >= occasion;
@@ -72,7 +72,7 @@ public class MarkNewContent : BaseData
     }
 }
 
-/// <summary>When content is marked as new: general settings, and separate ones for some kinds of content.</summary>
+/// <summary>Settings that decide when content is marked as new: general ones, and separate ones for some kinds of content.</summary>
 public class MarkNewContentSettings : BaseData
 {
     /// <summary>When content is marked as new. Applies to all kinds of content that have no settings of their own below.</summary>

@@ -41,6 +41,6 @@ public class TextFormat : BaseData
 
     public Color GetOutlineColor() => Tarv.Colors.Get(outlineColorID).color;
 
-    /// <summary>Returns a copy of the format, which codes inside a text can then change.</summary>
+    /// <summary>Returns a copy of the format. Codes inside a text can change the copy without changing the original.</summary>
     public TextFormat Copy() => (TextFormat)MemberwiseClone();
 }

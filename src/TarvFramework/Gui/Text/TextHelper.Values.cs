@@ -41,7 +41,7 @@ public static partial class TextHelper
 
     public static string ReplaceSpecials(string text) => !text.Contains('#') ? text : ReplaceSpecials(text, Tarv.Game.Variables);
 
-    /// <summary>Replaces codes with the game's current values. Returns texts without codes unchanged.</summary>
+    /// <summary>Replaces codes, for example "#time", with the game's current values. Returns texts without codes unchanged.</summary>
     /// <param name="handler">The variables that the text can show; null for none.</param>
     public static string ReplaceSpecials(string text, VariableHandler? handler) =>
         !text.Contains('#') ? text : CodedText.Of(text, handler ?? Tarv.GUI.NoVariables).Fill();
@@ -75,8 +75,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Returns whether the text begins with a code that needs a number or a key. The number or key can come from another
-    /// code, for example in "#item.name#varifloatsword##".
+    /// Returns whether the text begins with a code that needs a number or a name after it. For example, "#item.name" needs the number of an
+    /// item. Another code can supply this number, such as the code of a variable in "#item.name#varifloatsword##".
     /// </summary>
     internal static bool TakesNumberOrKey(ReadOnlySpan<char> code)
     {
@@ -266,8 +266,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>Whether to look for more codes. False if the text has become too long, or if nothing was replaced, for example
-    /// because the text contains "07" instead of "7".</returns>
+    /// <returns>Whether to look for more codes. False if the text has become too long, or if it doesn't contain the code in exactly this
+    /// form, for example because it has "07" instead of "7".</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());

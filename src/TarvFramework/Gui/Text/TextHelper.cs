@@ -6,14 +6,18 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// How to number enemies of the same kind, or the turn order in HUDs: not at all, with letters or with numbers. Stored as a number.
+/// How to number enemies of the same kind, or the turn order in HUDs: not at all, with letters or with numbers. Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum EnemyCounting { None = 0, Letters = 1, Numbers = 2 }
 
 /// <summary>Finds and replaces the codes in texts.</summary>
 public static partial class TextHelper
 {
-    /// <summary>Returned by methods that search for a code if the text doesn't contain it, or if the number in it is invalid.</summary>
+    /// <summary>
+    /// Returned by methods that search a text for a code. It means that the text doesn't contain the
+    /// code, or that the number in the code is invalid.
+    /// </summary>
     public const int NoCode = -2;
 
     /// <summary>
@@ -29,7 +33,7 @@ public static partial class TextHelper
         return NoCode;
     }
 
-    /// <summary>Returns the text between the first occurrence of a code and the next "#", or an empty text if there is none.</summary>
+    /// <summary>Returns the text between a code and the next "#"; empty if the code doesn't occur.</summary>
     public static string NextSpecialString(string text, string special, int startPosition) =>
         TryFind(text, special, startPosition, "#", out var key) ? text[key] : "";
 
@@ -64,7 +68,7 @@ public static partial class TextHelper
     public static string GetCounter(EnemyCounting counter, int count) => counter switch
     {
         EnemyCounting.Numbers => $"{count + 1}",
-        // Uses the letters A to X, followed by AA.
+        // Deliberately uses only the 24 letters from A to X: after X comes AA, not Y.
         EnemyCounting.Letters => (count < 24 ? "" : GetCounter(counter, count / 24 - 1)) + (char)('A' + count % 24),
         _ => "",
     };

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>The usual formats for combatants' names, costs, bonuses and information about targets.</summary>
+/// <summary>The default formats for combatants' names, costs, bonuses and information about targets.</summary>
 public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "textDisplaySettings";
@@ -18,7 +18,7 @@ public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(proje
 /// <summary>Formats the costs of using, learning or upgrading something.</summary>
 public class UseCostDisplay : BaseData
 {
-    /// <summary>Whether each cost is on its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
+    /// <summary>Whether each cost is on its own line. Otherwise <see cref="separation"/> is put between the costs.</summary>
     public bool lineSeparation;
     public string separation = " ";
     public bool useMinMaxRangeText = true;
@@ -32,7 +32,8 @@ public class UseCostDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");
 
     /// <summary>
-    /// The text for a status value that is set to a certain amount, in each language, with the same codes as <see cref="negativeChange"/>.
+    /// The text for a cost that sets a status value to a certain amount, in each language, with the
+    /// same codes as <see cref="negativeChange"/>.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] setChange = PerLanguage.Text("%n =%");
 

@@ -214,8 +214,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
             var unequip = part.settings.unequipButton;
-            // Each button is added at the very beginning or the very end of the list. So if both are at the same end, the one
-            // that is to be nearer to the entries must be added first.
+            // The back button and the button that empties a slot are each added at the very beginning or the very end of the list. If
+            // both are at the same end, the one that is to be nearer to the entries must be added first.
             var isInside = unequip.First != part.settings.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);

@@ -95,7 +95,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool unequipBeforeBack;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of AI behaviours, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -239,7 +239,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool unequipBeforeBack;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of AI rulesets, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();

@@ -96,7 +96,7 @@ public class AbilityMenuPart : UseMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of abilities, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
@@ -110,7 +110,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool enableTooltip;
     public bool dragInactive;
 
-    /// <summary>Whether abilities that are marked as new have a different look.</summary>
+    /// <summary>Whether the list uses <see cref="newContentLayout"/> for abilities that are marked as new.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();

@@ -23,7 +23,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
+    /// <summary>Whether to list all ability trees. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
@@ -81,7 +81,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen tree.</summary>
+    /// <summary>The title of the list of abilities, in each language; "%n" is the name of the chosen tree.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -89,7 +89,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Whether abilities have different looks, depending on whether they have been learned or can be learned.</summary>
+    /// <summary>Whether the layout of an ability depends on whether it has been learned or can be learned.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? learnableContentLayout;
     public ContentLayout? notLearnableContentLayout;
@@ -97,7 +97,10 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout? levelUpContentLayout;
     public bool displayLevelPoints;
 
-    /// <summary>What the buttons show about levels, for example a bar. Positions are relative to a button's upper left corner.</summary>
+    /// <summary>
+    /// What the buttons also show with <see cref="displayLevelPoints"/>, for example a bar for the progress to the next level.
+    /// Positions are relative to a button's upper left corner.
+    /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;
@@ -165,9 +168,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
         _ => false,
     };
 
-    /// <summary>
-    /// Learns the ability, or its next level, if that is still possible. Things may have changed while the player was asked.
-    /// </summary>
+    /// <summary>Learns the ability, or its next level, unless this has become impossible while the player was asked to confirm.</summary>
     private void Buy(IShortcut entry, Combatant user)
     {
         if (!leaves.Lists(entry) || !CanBuy(entry, user))
@@ -192,8 +193,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
         /// <summary>
-        /// The IDs of the trees whose abilities are listed, in this order. If one list contains the abilities of all chosen
-        /// trees, the order is that of <c>availableTypeID</c>.
+        /// The IDs of the trees whose abilities are listed, in this order; −1 for all trees. If the settings merge the abilities of several
+        /// trees into one list, <c>availableTypeID</c> contains these trees.
         /// </summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 

@@ -75,7 +75,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The title of the list of enemies, in each language; "%n" is the name of the chosen area.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
 
-    /// <summary>Whether enemies have a different look if the player has learned something new about them in the chosen area.</summary>
+    /// <summary>
+    /// Whether the list uses <see cref="newEntryContentLayout"/> for enemies about which the player
+    /// has learned something new in the chosen area.
+    /// </summary>
     public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -90,10 +93,12 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>Whether the box with the areas closes when the page about an enemy opens.</summary>
     public bool entryCloseAreaBox;
 
-    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
+    /// <summary>
+    /// Whether the page about an enemy has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// </summary>
     public bool showOkButton;
 
-    /// <summary>Whether the page has a cancel button, which leads back to the list.</summary>
+    /// <summary>Whether the page about an enemy has a cancel button, which leads back to the list.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
@@ -155,7 +160,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     protected internal override bool HasNew(int typeID) => Bestiary.HasAreaType(true, typeID, checkNewContent: true);
 
-    /// <summary>The areas of the chosen type in which the player has met enemies.</summary>
+    /// <summary>The box that lists the areas of the chosen type in which the player has met enemies.</summary>
     private sealed class AreaBox(BestiaryAreaMenuPart part) : TypedListMenuBox<Area>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitleArea ? part.titleArea : null, part.areaHeaderTexts.GetContent(),
@@ -175,7 +180,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
         }
     }
 
-    /// <summary>The enemies that the player has met in the selected area.</summary>
+    /// <summary>The box that lists the enemies that the player has met in the selected area.</summary>
     private sealed class EntryBox(BestiaryAreaMenuPart part) : ListMenuBox<BestiaryEntry>(part)
     {
         /// <summary>The index of the selected area; −1 for none.</summary>

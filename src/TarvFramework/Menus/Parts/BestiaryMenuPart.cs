@@ -32,7 +32,8 @@ public abstract class BestiaryMenuPart : TypedMenuPart
     }
 
     /// <summary>
-    /// Called when the entries become visible in the list. They stop counting as new if the settings say that this is enough.
+    /// Called when the entries become visible in the list. They stop counting as new if the
+    /// settings say that it is enough to see them there.
     /// </summary>
     /// <param name="areaID">The area in which the entries are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
@@ -51,7 +52,7 @@ public abstract class BestiaryMenuPart : TypedMenuPart
 
 /// <summary>How a bestiary part shows the selected entry.</summary>
 /// <param name="PortraitType">The type of the portrait; −1 for no portrait.</param>
-/// <param name="Replaced">The menu's other boxes that are closed while the page is open.</param>
+/// <param name="Replaced">The boxes of the menu that have to be closed while the page is open.</param>
 /// <param name="IsDescribed">Whether the screen's description parts show the entry when the page gets the focus.</param>
 /// <param name="KeepsPage">Whether the page number stays the same when the player selects another entry.
 /// Otherwise each entry opens on its first page.</param>
@@ -60,7 +61,8 @@ internal readonly record struct BestiaryPageSettings(
     bool UsesEntryKeys, int NextKey, int PreviousKey, GUIBoxAudioType KeySound, bool KeepsPage);
 
 /// <summary>
-/// The page about the entry that is selected in the previous list. <see cref="MenuBox.Selection"/> is the index of the page here.
+/// Shows the pages about one enemy: the one who is selected in the list of entries.
+/// <see cref="MenuBox.Selection"/> is the index of the open page.
 /// </summary>
 internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<BestiaryEntry> entries) : MenuBox(part)
 {

@@ -50,10 +50,12 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of enemies, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Whether enemies have a different look if the player has learned something new about them.</summary>
+    /// <summary>
+    /// Whether the list uses <see cref="newEntryContentLayout"/> for enemies about which the player has learned something new.
+    /// </summary>
     public bool useNewEntryContentLayout;
     public ContentLayout bestiaryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -65,10 +67,12 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     /// <summary>Whether the box with the types closes when the page about an enemy opens.</summary>
     public bool closeTypeBox;
 
-    /// <summary>Whether the page has an OK button. With <see cref="PageKeys.acceptNext"/>, the button leads to the next page.</summary>
+    /// <summary>
+    /// Whether the page about an enemy has an OK button. It leads to the next page, but only with <see cref="PageKeys.acceptNext"/>.
+    /// </summary>
     public bool showOkButton;
 
-    /// <summary>Whether the page has a cancel button, which leads back to the list.</summary>
+    /// <summary>Whether the page about an enemy has a cancel button, which leads back to the list.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
@@ -118,7 +122,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
     protected internal override bool HasNew(int typeID) => Bestiary.HasCombatantType(true, typeID, checkNewContent: true);
 
-    /// <summary>The enemies of the chosen type that the player has met.</summary>
+    /// <summary>The box that lists the known enemies of the chosen type.</summary>
     private sealed class EntryBox(BestiaryTypeMenuPart part) : TypedListMenuBox<BestiaryEntry>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(),

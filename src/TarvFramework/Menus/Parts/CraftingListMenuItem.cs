@@ -41,7 +41,9 @@ public class CraftingListMenuItem : BaseData
     }
 }
 
-/// <summary>How recipes are crafted from the gathered ingredients. Stored as a number.</summary>
+/// <summary>
+/// How recipes are crafted from the gathered ingredients. Stored data contains this enum's numeric values, so they must not change.
+/// </summary>
 public enum CraftingListCreationType
 {
     /// <summary>Crafts one recipe, which must need exactly the gathered ingredients.</summary>
@@ -55,7 +57,7 @@ public enum CraftingListCreationType
 }
 
 /// <summary>
-/// The entries that a crafting list can have: four buttons, and the list of gathered things. Stored
-/// as numbers, so existing values must not change.
+/// The entries that a crafting list can have: four buttons, and the list of gathered things. Stored data contains
+/// this enum's numeric values, so they must not change.
 /// </summary>
 public enum CraftingListMenuItemType { Back = 0, Cancel = 1, Create = 2, Clear = 3, Items = 4 }

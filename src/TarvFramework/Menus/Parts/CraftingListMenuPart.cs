@@ -23,8 +23,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Which recipes are crafted from the gathered ingredients: one that needs exactly these, one for
-    /// which they are enough, or as many as possible.
+    /// What is crafted from the gathered ingredients: one recipe that needs exactly these, one recipe for which they are enough, or one
+    /// recipe after another until they are no longer enough.
     /// </summary>
     public CraftingListCreationType creationType;
 
@@ -37,7 +37,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// <summary>Whether the player can drag ingredients into the list.</summary>
     public bool receiveDrops;
 
-    /// <summary>How the player chooses how much of a dragged stack is added to the list.</summary>
+    /// <summary>How much of a dragged stack is added to the list: one piece, the whole stack, or as much as the player chooses.</summary>
     public QuantityCall? addQuantity;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -81,7 +81,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
         left?.ClearItemList();
     }
 
-    /// <summary>Clears the crafting list of the new combatant.</summary>
+    /// <summary>Called when the screen has switched to another combatant, who begins with an empty crafting list.</summary>
     public override void ChangeCombatant(Combatant? old)
     {
         base.ChangeCombatant(old);
@@ -115,7 +115,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
             DraggedStack.PutOnList(drag, heard, addQuantity, Owner);
     }
 
-    /// <summary>A button or a gathered ingredient.</summary>
+    /// <summary>An entry of the list: a gathered ingredient, or a button if <paramref name="Gathered"/> is null.</summary>
     private sealed record Entry(CraftingListMenuItem Item, IShortcut? Gathered);
 
     private sealed class GatheredBox(CraftingListMenuPart part) : ListMenuBox<Entry>(part)

@@ -67,7 +67,7 @@ public class CraftingMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of recipes, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -91,7 +91,10 @@ public class CraftingMenuPart : TypedMenuPart
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? createButton;
 
-    /// <summary>Whether the menu has its own texts about recipes, instead of those of the recipe or the inventory settings.</summary>
+    /// <summary>
+    /// Whether the menu has its own <see cref="layout"/> for describing recipes. Otherwise it uses the layout from the
+    /// recipe's definition or, if there is none, the one in the inventory settings.
+    /// </summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 
@@ -132,7 +135,7 @@ public class CraftingMenuPart : TypedMenuPart
 
     #endregion
 
-    /// <summary>The recipes of the chosen type.</summary>
+    /// <summary>The box that lists the recipes of the chosen type.</summary>
     private sealed class RecipeBox(CraftingMenuPart part) : TypedListMenuBox<CraftingRecipeShortcut>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitle ? part.title : null, part.recipeHeaderTexts.GetContent(),
@@ -212,7 +215,9 @@ public class CraftingMenuPart : TypedMenuPart
 
         public override bool ShowDescription() => false;
 
-        /// <summary>Carries out the chosen action. If the text has no button for crafting, the box's OK button crafts the recipe.</summary>
+        /// <summary>
+        /// Carries out the chosen action. If the box has no separate button for crafting, its OK button crafts the recipe.
+        /// </summary>
         public override void Accept(int index)
         {
             if (HasButtons)

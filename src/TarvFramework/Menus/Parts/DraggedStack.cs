@@ -1,11 +1,11 @@
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Uses or moves a stack, or a worn piece, that was dragged out of a list.</summary>
+/// <summary>Uses, gives away or drops things that the player has dragged out of a list.</summary>
 internal static class DraggedStack
 {
     /// <summary>
     /// Makes sure that a dragged piece of equipment is in its owner's inventory. If the owner wears it, takes it off first: otherwise,
-    /// another piece of the same kind would leave the inventory. Returns false if the piece can't be taken off, or can be worn only once.
+    /// another piece of the same kind would leave the inventory. Returns false if the owner can't take the piece off without losing it.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {
@@ -35,7 +35,7 @@ internal static class DraggedStack
             user.Inventory.Remove);
     }
 
-    /// <returns>False if things of this kind can't be dropped.</returns>
+    /// <returns>False if the settings of the dragged thing don't allow the player to drop it.</returns>
     public static bool Drop(DragInfo drag, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || !drag.Shortcut.IsDropable())

@@ -22,7 +22,10 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>Whether to list even equipment parts that the combatant can't use now.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>Does nothing; kept only for stored data. <see cref="showEquipPortraits"/> decides for the equipment parts too.</summary>
+    /// <summary>
+    /// Has no effect; kept only for stored data. Whether the list of equipment parts has portraits
+    /// depends on <see cref="showEquipPortraits"/>.
+    /// </summary>
     public bool showTypePortraits;
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
@@ -83,7 +86,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool unequipBeforeBack;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen equipment part.</summary>
+    /// <summary>
+    /// The title of the list of pieces that could be worn, in each language; "%n" is the name of the chosen equipment part.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -142,8 +147,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     #region Reacting to changes
 
     /// <summary>
-    /// Always true, so that the list is updated when the combatant's status changes. One piece can make it possible to wear another, but
-    /// the status shows this only one frame after the first piece was put on.
+    /// Always true, since the combatant's status changes only one frame after a piece was put on. The new status can
+    /// allow other pieces, so the list has to be updated then.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -222,7 +227,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #endregion
 
-    /// <summary>The equipment parts, each with the piece that is worn there.</summary>
+    /// <summary>The box that lists the equipment parts, each with the piece that is worn there.</summary>
     private sealed class PartBox(EquipmentMenuPart part) : ListMenuBox<int>(part)
     {
         private const int None = -1;
@@ -315,8 +320,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            // The back button and the button for taking a piece off can both be at the top of the list. Each is inserted before
-            // everything else, so the one that is added last comes first.
+            // Puts the button for taking a piece off before or after the back button. At the end of the list, the button that is added
+            // first comes first. At the top it's the other way round, since each button is inserted before everything else.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
             base.AddButtons(choices, entries);

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>What can be done with the player's group. Stored as a number.</summary>
+/// <summary>What can be done with the player's group. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum GroupMenuAction
 {
     /// <summary>Puts another member into the battle group: instead of the selected member, or in a free place.</summary>
@@ -58,7 +58,7 @@ public class GroupMenuItem : BaseData
         _ => false,
     };
 
-    /// <summary>Carries out the action.</summary>
+    /// <summary>Does what <see cref="action"/> says, with the selected members of the group.</summary>
     /// <param name="battle">The selected member of the battle group; null for a free place.</param>
     /// <param name="nonBattle">The selected member who doesn't fight; null if there is none.</param>
     public void Use(MenuScreen origin, Combatant? battle, Combatant? nonBattle)

@@ -95,7 +95,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
 
-    /// <summary>Stands in for the chosen action if the part offers no actions, and only shows the group.</summary>
+    /// <summary>Used instead of the player's chosen action if this menu part offers no actions and only shows the group.</summary>
     private readonly GroupMenuItem noAction = new();
 
     private GroupMenuItem Action => menuItem.Length == 0 ? noAction : menuItem[Math.Max(0, actions.Selection)];
@@ -135,7 +135,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
     }
 
-    /// <summary>Carries out the action whose key is pressed. Returns false if there is none.</summary>
+    /// <summary>Carries out the action whose key is pressed. Returns false if no such key is pressed.</summary>
     private bool TakeKey(MenuBox origin)
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)
@@ -152,7 +152,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // The list contains only members for whom the selected action is possible, and another action is selected now.
+        // The list of members shows only those for whom the selected action is possible. Another action
+        // is selected now, so the list has to change.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);
@@ -163,7 +164,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
     {
-        // The member may have left the group while being dragged.
+        // Checks IsMember, since the combatant may have left the group while being dragged.
         if (drag.Origin != this || drag.BoxOrigin == origin || Of(origin) is not MemberBox list
             || drag.Shortcut is not CombatantShortcut { Combatant: { } member } || Group is not { } group || !group.IsMember(member))
             return;
@@ -266,8 +267,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Gather(List<Place> found)
         {
             found.AddRange(User!.Group.GetBattle().Select(static member => new Place(member)));
-            // Events can raise the maximum size of the battle group. Even then, no places are shown
-            // that the player's group could never fill.
+            // Events can raise the maximum size of the battle group. The additional places are shown only if
+            // the player's group has enough members for them.
             var places = Math.Min(Tarv.Battle.PlayerMaxBattleGroupSize, Math.Max(Tarv.GameSettings.maxBattleGroup, User.Group.Size));
             while (found.Count < places)
                 found.Add(new(null));
@@ -286,7 +287,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         public override bool Tick() => part.TakeKey(this);
     }
 
-    /// <summary>The members who could take a place in the battle group.</summary>
+    /// <summary>The box that lists the members who could take a place in the battle group.</summary>
     private sealed class OtherBox(GroupMenuPart owner) : MemberBox(owner)
     {
         protected override ListLook Look =>

@@ -88,10 +88,10 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the inventory's list, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Whether entries that are marked as new have a different look.</summary>
+    /// <summary>Whether the list uses <see cref="newContentLayout"/> for entries that are marked as new.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
@@ -123,7 +123,10 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// <summary>Whether buttons for equipment also show how far the piece is from its next level.</summary>
     public bool displayLevelPoints;
 
-    /// <summary>What the buttons show about levels, for example a bar. Positions are relative to a button's upper left corner.</summary>
+    /// <summary>
+    /// What the buttons also show with <see cref="displayLevelPoints"/>, for example a bar for the progress to the next level.
+    /// Positions are relative to a button's upper left corner.
+    /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
     private readonly EntryBox entries;

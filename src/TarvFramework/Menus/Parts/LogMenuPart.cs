@@ -67,10 +67,10 @@ public class LogMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of logs, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Whether logs with new texts have a different look.</summary>
+    /// <summary>Whether the list uses <see cref="newLogContentLayout"/> for logs with new texts.</summary>
     public bool useNewLogsContentLayout;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newLogContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -156,7 +156,7 @@ public class LogMenuPart : TypedMenuPart
         }
     }
 
-    /// <summary>Everything that the player knows of the selected log, page by page.</summary>
+    /// <summary>The box that shows everything that the player knows of the selected log, page by page.</summary>
     private sealed class TextBox(LogMenuPart part) : ListMenuBox<object>(part)
     {
         private LogEntry? Log => part.logs.Selected;

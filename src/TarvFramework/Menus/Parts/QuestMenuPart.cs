@@ -74,29 +74,29 @@ public class QuestMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of quests, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewQuestContentLayout;
     public HeaderTexts headerTexts = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newQuestContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Whether inactive quests have a different look.</summary>
+    /// <summary>Whether inactive quests have their own layouts.</summary>
     public bool useInactiveLayout;
     public ContentLayout? inactiveContentLayout;
     public ContentLayout? newInactiveContentLayout;
 
-    /// <summary>Whether active quests have a different look.</summary>
+    /// <summary>Whether active quests have their own layouts.</summary>
     public bool useActiveLayout;
     public ContentLayout? activeContentLayout;
     public ContentLayout? newActiveContentLayout;
 
-    /// <summary>Whether finished quests have a different look.</summary>
+    /// <summary>Whether finished quests have their own layouts.</summary>
     public bool useFinishedLayout;
     public ContentLayout? finishedContentLayout;
     public ContentLayout? newFinishedContentLayout;
 
-    /// <summary>Whether failed quests have a different look.</summary>
+    /// <summary>Whether failed quests have their own layouts.</summary>
     public bool useFailedLayout;
     public ContentLayout? failedContentLayout;
     public ContentLayout? newFailedContentLayout;
@@ -109,7 +109,7 @@ public class QuestMenuPart : TypedMenuPart
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
 
-    /// <summary>Whether the player can activate and deactivate the quest here.</summary>
+    /// <summary>Whether the player can activate and deactivate the quest in this menu.</summary>
     public bool useChoice;
     public AddBackButton textBackButton = new();
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -160,7 +160,7 @@ public class QuestMenuPart : TypedMenuPart
 
     #endregion
 
-    /// <summary>The quests of the chosen type.</summary>
+    /// <summary>The box that lists the quests of the chosen type.</summary>
     private sealed class QuestBox(QuestMenuPart part) : TypedListMenuBox<Quest>(part)
     {
         protected override ListLook Look =>
@@ -204,7 +204,7 @@ public class QuestMenuPart : TypedMenuPart
 
     private enum Deed { Inactivate = 0, Activate = 1, Back = -1 }
 
-    /// <summary>The details of the selected quest.</summary>
+    /// <summary>The box with the details of the selected quest.</summary>
     private sealed class InfoBox(QuestMenuPart part) : ListMenuBox<Deed>(part)
     {
         private string title = "", text = "";

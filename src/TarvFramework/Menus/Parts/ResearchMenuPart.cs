@@ -255,7 +255,7 @@ public class ResearchMenuPart : TypedMenuPart
     private void Ask(ResearchItemQuestionChoice? question, ResearchItem item, Action act) =>
         Ask(question == null ? null : answer => question.Show(item, answer, Screen?.Combatant), () =>
         {
-            // The user may lose the research tree while the question is shown.
+            // The combatant may lose the research tree while the question is shown.
             if (items.Has(item))
                 act();
         });
@@ -297,7 +297,7 @@ public class ResearchMenuPart : TypedMenuPart
         }
     }
 
-    /// <summary>The items of the selected research tree.</summary>
+    /// <summary>The box that lists the items of the selected research tree.</summary>
     private sealed class ItemBox(ResearchMenuPart part) : ListMenuBox<ResearchItem>(part)
     {
         protected override ListLook Look => new(part.guiBoxID3, part.useTitleItem ? part.titleItem : null, part.itemHeaderTexts.GetContent(),
@@ -373,7 +373,7 @@ public class ResearchMenuPart : TypedMenuPart
 
     private enum Deed { Start = 0, GiveUp = 1, Back = -1 }
 
-    /// <summary>The details of the selected item, with buttons to start and cancel its research.</summary>
+    /// <summary>The box with the details of the selected item, and with buttons to start and cancel its research.</summary>
     private sealed class DetailsBox(ResearchMenuPart part) : ListMenuBox<Deed>(part)
     {
         private ResearchItem? Item => part.items.Selected;

@@ -26,7 +26,9 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the combatant for whom the menu is open.</summary>
+    /// <summary>
+    /// The title of the list of status values, in each language; "%n" is the name of the combatant for whom the menu is open.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -34,7 +36,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Whether status values have different looks, depending on whether their upgrade can be bought.</summary>
+    /// <summary>Whether the layout of a status value depends on whether its upgrade can be bought.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? upgradeableContentLayout;
     public ContentLayout? notUpgradeableContentLayout;
@@ -70,7 +72,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
 
     protected override bool HearsUser => true;
 
-    /// <summary>Buys an upgrade, if that is still possible. Things may have changed while the player was asked.</summary>
+    /// <summary>Buys an upgrade, unless it has become impossible while the player was asked to confirm.</summary>
     private void Buy(StatusValueLeaf upgrade, Combatant user)
     {
         if (!upgrade.CanLearn(user))

@@ -7,7 +7,8 @@ namespace TarvFramework.Menu.Parts;
 /// out one of the sub menu's actions directly.
 /// </summary>
 /// <param name="menu">The sub menu; null if the part doesn't have one.</param>
-/// <param name="animate">Whether abilities and items play their battle events when the player uses them by such a key.</param>
+/// <param name="animate">Whether the battle events of abilities and items are played when the
+/// player uses them with one of these keys.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
     /// <summary>Whether the accept key is also the key that opens the sub menu.</summary>
@@ -22,7 +23,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     /// Opens the sub menu if its key is pressed. If the key of one of its actions is pressed, carries out that action directly.
     /// </summary>
     /// <param name="isUsed">Whether an action of the sub menu was carried out directly, without opening the sub menu.</param>
-    /// <returns>Whether a key was pressed.</returns>
+    /// <returns>Whether one of these keys was pressed, even if it had no effect.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)
     {
         isUsed = false;

@@ -10,15 +10,17 @@ namespace TarvFramework.Menu.Parts;
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
-    /// <summary>The value that stands for all types.</summary>
+    /// <summary>Used in place of a type's index. Stands for all types.</summary>
     protected internal const int AllTypes = -2;
 
-    /// <summary>The value that stands for no type, for example while the back button is selected.</summary>
+    /// <summary>Used in place of a type's index. Stands for no type, for example while the back button is selected.</summary>
     protected internal const int NoType = -1;
 
     protected TypedMenuPart() => Types = new(this);
 
-    /// <summary>The list of types, which also keeps the chosen type. It exists even if no box shows it.</summary>
+    /// <summary>
+    /// The list of types, which also remembers the chosen type. It exists even if the types aren't shown in a box of their own.
+    /// </summary>
     protected internal TypeMenuBox Types { get; }
 
     /// <summary>The boxes that follow the one with the types. The first of them lists the entries of the chosen type.</summary>
@@ -28,7 +30,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     #region Types and their content
 
-    /// <summary>The kind of data that the types belong to.</summary>
+    /// <summary>The list of the project from which the types come, for example the list of item types.</summary>
     protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>
@@ -37,8 +39,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
-    /// <summary>Returns whether this type has any entries.</summary>
-    /// <param name="checkParent">Whether entries of its subtypes count too.</param>
+    /// <summary>Returns whether this type has any entries. With <paramref name="checkParent"/>, those of its subtypes count too.</summary>
+    /// <param name="checkParent">Whether entries of the type's subtypes count too.</param>
     protected internal abstract bool HasType(bool checkParent, int typeID);
 
     /// <summary>Returns whether this type or one of its subtypes has new entries.</summary>
@@ -68,8 +70,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     #endregion
 
     /// <summary>
-    /// Returns the settings for the list of types. Each subclass has fields with the same names, from which they
-    /// are copied. Called once each time the part opens.
+    /// Returns the settings for the list of types. Copies them from the fields of the subclass, which have the
+    /// same names. Called once each time the part opens.
     /// </summary>
     protected internal virtual TypeListSettings GetTypeSettings()
     {
@@ -187,7 +189,9 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region The types
 
-    /// <summary>Returns the types that are listed now, without other buttons.</summary>
+    /// <summary>
+    /// Returns the indexes of the types that the list shows now. The button for all types counts as <see cref="TypedMenuPart.AllTypes"/>.
+    /// </summary>
     private List<int> GetTypes()
     {
         List<int> types = Settings switch
@@ -305,7 +309,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         part.UpdateTypes();
     }
 
-    /// <summary>Selects another type in the box with the types, after a type key was pressed.</summary>
+    /// <summary>Selects the next or previous type in the box with the types. Called when the player presses the key for this.</summary>
     internal void Step(int change)
     {
         if (Box?.Content is { } content && Entries.Count > 0)
@@ -354,8 +358,8 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // The new array makes the menu forget the selection, since the list now shows other types. A merged list shows all types,
-        // and keeps its selection even if a type is added or removed.
+        // If the list now shows other types than before, the menu has to forget the selection. A merged list always shows all types,
+        // so it keeps its selection even if a type is added or removed.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -398,7 +402,10 @@ public class TypeListSettings
     /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
 
-    /// <summary>Whether the player can switch to the next or the previous type with keys, even if no list of types is open.</summary>
+    /// <summary>
+    /// Whether keys switch the menu to the next or the previous type, for example from weapons to
+    /// armour. They work even if no list of types is open.
+    /// </summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;
@@ -419,7 +426,7 @@ public class TypeListSettings
     public bool useTypeTitle;
     public string[] typeTitle = [];
 
-    /// <summary>Whether types with new entries have a different look.</summary>
+    /// <summary>Whether the list uses <see cref="newTypeContentLayout"/> for types with new entries.</summary>
     public bool useNewTypeContentLayout;
 
     /// <summary>The layout of the types and of the back button.</summary>

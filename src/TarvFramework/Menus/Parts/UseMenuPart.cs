@@ -177,14 +177,17 @@ public class UseListSettings
     /// <summary>Whether abilities and items are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
 
-    /// <summary>Whether using an ability or item plays its battle events, if it has any for use outside battles.</summary>
+    /// <summary>
+    /// Whether using an ability or item plays its battle events. Otherwise it takes effect at once. Outside battles, only events with
+    /// <see cref="BattleAnimation.field"/> are played.
+    /// </summary>
     public bool animateUse = true;
 
     /// <summary>What happens when the player chooses an entry: it is used, given away, dropped or something else.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>The GUI box that lists the abilities or items. The types can be listed in the same box.</summary>
+    /// <summary>The GUI box that lists the abilities or items. Their types can be listed in the same box.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();

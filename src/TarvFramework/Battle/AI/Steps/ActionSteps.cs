@@ -21,15 +21,18 @@ public abstract class BaseAIActionStep : BaseAIStep
         return action;
     }
 
-    /// <param name="currentStep">The index of the step that follows this one. Change it only if
-    /// the AI is to go on with another step.</param>
+    /// <param name="currentStep">The index of the next step, not of this one. Change it only if the AI is to go on with a different
+    /// step.</param>
     protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
 
     protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
         !Tarv.Battle.IsActiveTime || call.User.Battle.UsedActionBar + action.ActionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
 }
 
-/// <summary>The base of steps that choose an action and its targets. If earlier steps have found targets, these are preferred.</summary>
+/// <summary>
+/// The base of steps that choose an action and its targets. Prefers targets that earlier steps have found, unless the user's AI rulesets
+/// choose others.
+/// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
     /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
@@ -290,7 +293,10 @@ public class GridMoveStep : BaseAIActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>The index of the next step if the user can reach a target without moving; −1 to end the AI.</summary>
+    /// <summary>
+    /// The index of the next step if the user is already as near to a target as possible, or can't pay for the move; −1 to end the AI. If
+    /// there is no possible move at all, the AI goes on with the step <c>next</c>.
+    /// </summary>
     public int nextReachable = -1;
 
     public override string GetNodeDetails() => $"{gridMove}{If(endPhase, ", Ends Phase")}";
@@ -358,8 +364,8 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
             return null;
         switch (shortcut)
         {
-            // −2 stands for the ability's level that was chosen in the shortcut slot.
             case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
+                // −2 keeps the ability's level, which TakeShortcut has already set to the one that was chosen for the slot.
                 return BaseAction.CreateAbility(user, ability, -2);
             case ItemShortcut item when !status.BlockItems:
                 return new ItemAction(user, item);

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>The data that all steps share during one call of a battle AI.</summary>
-/// <param name="asker">If another AI has called this one, the data of that AI's call; otherwise null.</param>
+/// <param name="asker">The data of the AI that has called this one; null if no other AI has called it.</param>
 public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
 {
     public Combatant User => user;
@@ -20,8 +20,8 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many more steps the AIs that this one calls can execute together, including those that they call in turn. Without this limit,
-    /// AIs could call each other endlessly. Only used for the first AI, which no other has called.
+    /// The number of steps that are left for all AIs that another AI has called. They share this number, so that AIs can't call each other
+    /// endlessly. It is counted only in the data of the first AI, which no other AI has called.
     /// </summary>
     private int stepsOfOthers = 20_000;
 
@@ -58,7 +58,7 @@ public abstract class BaseAIStep : CoreAIStep
 
     public override bool IsEnabled => active;
 
-    /// <summary>Executes the step. Returns an action only if the AI is to end with it.</summary>
+    /// <summary>Executes the step. If it returns an action, the AI has made its choice and ends.</summary>
     /// <param name="currentStep">Set to the index of the next step; −1 ends the AI.</param>
     public virtual BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
@@ -67,7 +67,9 @@ public abstract class BaseAIStep : CoreAIStep
         return null;
     }
 
-    /// <summary>Does the work of a step that neither checks anything nor chooses an action.</summary>
+    /// <summary>
+    /// Does the work of a step that always continues at <see cref="next"/>. Other steps override <see cref="Execute"/> instead.
+    /// </summary>
     protected virtual void Run(BattleAICall call) { }
 
     /// <summary>Returns the combatants that a step considers. The list is always a new one, so it can be changed.</summary>
@@ -85,7 +87,7 @@ public abstract class BaseAIStep : CoreAIStep
     }
 
     /// <summary>
-    /// Chooses targets among the combatants of a type, and adds them to the found targets. Before that,
+    /// Chooses targets among the combatants of a type, such as enemies, and adds them to the found targets. Before that,
     /// <paramref name="foundType"/> decides which targets of earlier steps remain.
     /// </summary>
     /// <param name="choose">Receives the possible targets, and returns those that it chooses in a new list.</param>
@@ -197,7 +199,7 @@ public abstract class BaseAIPickStep : BaseAIStep
         BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
         Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => Pick(call.User, list));
 
-    /// <summary>Returns the chosen combatants in a new list.</summary>
+    /// <summary>Chooses the combatants who stand out, for example the nearest one, and returns them in a new list.</summary>
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);
 
     /// <summary>

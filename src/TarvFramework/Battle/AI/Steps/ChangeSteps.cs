@@ -31,14 +31,15 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     public AIFloat? removeAfter;
 
     /// <summary>
-    /// Whether the step changes the targets that earlier steps have found. Otherwise the fields below select the combatants.
+    /// Whether to give the ability to the targets that earlier steps have found, instead of to the
+    /// combatants whom <see cref="targetType"/> selects.
     /// </summary>
     public bool onFound;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -56,19 +57,20 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Remove Temporary Ability"), TarvNodeInfo("Combatant")]
 public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 {
-    /// <summary>Whether to remove all temporary abilities, instead of a certain one.</summary>
+    /// <summary>Whether to remove all temporary abilities, instead of only <see cref="abilityID"/>.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether the step changes the targets that earlier steps have found. Otherwise the fields below select the combatants.
+    /// Whether to remove abilities from the targets that earlier steps have found, instead of from the
+    /// combatants whom <see cref="targetType"/> selects.
     /// </summary>
     public bool onFound;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -93,14 +95,15 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
     /// <summary>
-    /// Whether the step changes the targets that earlier steps have found. Otherwise the fields below select the combatants.
+    /// Whether to change the variables of the targets that earlier steps have found, instead of those of the
+    /// combatants whom <see cref="targetType"/> selects.
     /// </summary>
     public bool onFound;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>

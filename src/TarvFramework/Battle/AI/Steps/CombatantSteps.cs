@@ -4,14 +4,15 @@ namespace TarvFramework.AI.Steps;
 public class CheckTurnStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -39,20 +40,21 @@ public class CheckTurnStep : BaseAITargetCheckStep
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether the average of the combatant's group is compared, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average turn value of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
     public VariableValueCheck check;
@@ -77,14 +79,15 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -93,7 +96,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>Whether to check how much of the action bar the chosen actions use up, instead of how full the bar is.</summary>
     public bool usedActionBar;
 
-    /// <summary>Whether the average of the combatant's group is compared, instead of the combatant's own value.</summary>
+    /// <summary>Whether to use the average action bar of the combatant's group, instead of the combatant's own.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
     public VariableValueCheck check;
@@ -124,14 +127,15 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 public class CheckStatusStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>

@@ -7,7 +7,9 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseAIStep
 {
-    /// <summary>The indexes of the steps that can follow. One is chosen at random; all are equally likely.</summary>
+    /// <summary>
+    /// The indexes of the steps that can follow; −1 ends the AI without an action. One is chosen at random; all are equally likely.
+    /// </summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -31,7 +33,7 @@ public class ChanceForkStep : BaseAIStep
 {
     public ChanceAINextNode[] range = [new()];
 
-    // The first exit is used if no range contains the number.
+    // The first exit is used if no range contains the random number.
 
     public override string GetNextName(int index) => index == 0 ? "Failed"
         : $"{index - 1}: {range[index - 1]}";

@@ -8,14 +8,15 @@ namespace TarvFramework.AI.Steps;
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -32,14 +33,15 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -56,14 +58,15 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -80,14 +83,15 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -104,14 +108,15 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>

@@ -10,14 +10,15 @@ namespace TarvFramework.AI.Steps;
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -52,14 +53,15 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 public class CheckAngleStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -105,20 +107,24 @@ public class CheckAngleStep : BaseAITargetCheckStep
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The side on which the target has to be, for example in front of the user or behind.</summary>
+    /// <summary>
+    /// The side of the user on which the target has to be, for example in front; "None" for any side. With
+    /// <see cref="fromTarget"/>, the side of the target on which the user has to be.
+    /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
@@ -146,14 +152,15 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -183,14 +190,15 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 public class InUseRangeStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -220,7 +228,7 @@ public class GetNearestStep : BaseAIPickStep
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -228,7 +236,10 @@ public class GetNearestStep : BaseAIPickStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>Which combatant is found: 0 for the nearest, 1 for the second nearest, and so on.</summary>
+    /// <summary>
+    /// Which combatant is found: 0 for the nearest, 1 for the second nearest, and so on. With
+    /// <see cref="inverseOrder"/>, 0 stands for the farthest.
+    /// </summary>
     public int nearestOffsetIndex;
 
     /// <summary>Whether the distance is counted in cells if the battle has a grid.</summary>

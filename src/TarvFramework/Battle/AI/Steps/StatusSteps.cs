@@ -24,7 +24,7 @@ public class GetStatusValueStep : BaseAIPickValueStep
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -63,7 +63,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -104,7 +104,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -136,7 +136,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     protected override float GetValue(CombatantStatus status) => status.GetDefenceAttribute(attributeID).GetValue(subID);
 }
 
-/// <summary>Finds combatants by comparing one of their status values with the user's.</summary>
+/// <summary>Finds combatants by comparing one of their status values with a status value of the AI's user.</summary>
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
@@ -146,7 +146,7 @@ public class CompareStatusValueStep : BaseAIStep
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -158,8 +158,8 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the AI continues at <see cref="nextFail"/> if nobody passes the comparison. In this
-    /// case, the step finds the combatants who fail it.
+    /// Whether the comparison is turned round if nobody passes it. The step then finds the combatants who fail
+    /// it, and the AI continues at <see cref="nextFail"/>.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
@@ -170,13 +170,16 @@ public class CompareStatusValueStep : BaseAIStep
     public ValueSetter checkIn = ValueSetter.Value;
 
     /// <summary>
-    /// Whether the target's amount is compared with a percentage of the user's amount. <see cref="percentValue"/> sets the percentage. Only
-    /// if <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
+    /// Whether to compare the target's amount with <see cref="percentValue"/> percent of the user's amount, instead of comparing how full
+    /// both status values are. Only if <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
     /// </summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
 
-    /// <summary>Whether the user's value is compared with another status value of the target, <see cref="targetStatusID"/>.</summary>
+    /// <summary>
+    /// Whether the user's value is compared with a different status value of the target, <see cref="targetStatusID"/>. Otherwise
+    /// it is compared with the target's value of the same kind.
+    /// </summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
 
@@ -202,8 +205,8 @@ public class CompareStatusValueStep : BaseAIStep
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
             found.Clear();
-        // If nobody passes the comparison, and the step has a branch for this case, the step finds those who fail. So the
-        // branch has to be known before anybody is added or removed.
+        // With "useFailedNext", if nobody passes the comparison, the step finds those who fail it instead. So it has to know
+        // whether anybody passes before it adds or removes targets.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
         var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));

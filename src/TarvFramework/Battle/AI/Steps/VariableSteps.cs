@@ -7,14 +7,15 @@ namespace TarvFramework.AI.Steps;
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What happens to the targets that earlier steps have found: which of them are kept, and whether they also count for this check.
+    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
+    /// them, a single one who passes makes the check succeed.
     /// </summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -86,7 +87,7 @@ public class GetObjectVariableStep : BaseAIPickStep
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>Whether to leave out the AI's user.</summary>
+    /// <summary>Whether to leave out the combatant who uses the AI. Otherwise this combatant counts as an ally.</summary>
     public bool targetExcludeSelf;
 
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
@@ -98,7 +99,10 @@ public class GetObjectVariableStep : BaseAIPickStep
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Whether to leave out combatants who don't have this variable. Otherwise they take part with the value 0.</summary>
+    /// <summary>
+    /// Whether to leave out combatants whose object variables don't include <see cref="key"/>. Otherwise the missing variable counts as 0.
+    /// Combatants without any object variables are always left out.
+    /// </summary>
     public bool variableMustExist;
 
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {key}";
