@@ -106,7 +106,7 @@ public class DrawingTests
     }
 
     /// <summary>
-    /// A quick cut lasts only three or four frames. With straight pieces between them, its trail would look like a board.
+    /// A quick cut lasts only three or four frames. If its trail were straight from one to the next, the player would see corners.
     /// </summary>
     [Fact]
     public void ABladesTrailIsAnArcFromItsFirstFrameOn()
@@ -122,6 +122,31 @@ public class DrawingTests
         world.Step(0.02f);
         foreach (var corner in world.Drawing.Views[0].Quads.Corners.ToArray().Where(corner => corner.Uv.Y == 1))
             Assert.Equal(1, Vector3.Distance(corner.Position, arm.Transform.Position), 0.02f);
+    }
+
+    [Fact]
+    public void AFadedTrailOfAMovingBladeDoesNotAppearAgain()
+    {
+        using var world = World.Create();
+        AddCamera(world);
+        var trail = world.Add().Add<TrailRenderer>();
+        (trail.Transform.Position, trail.Edge) = (new(0, 0, 5), Vector3.UnitY);
+        Move(3);
+        Assert.NotEqual(0, world.Drawing.Views[0].Quads.Corners.Length);
+
+        trail.FadeOut(0.1f);
+        Move(6);
+
+        Assert.Equal(0, world.Drawing.Views[0].Quads.Corners.Length);
+
+        void Move(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                trail.Transform.Position += new Vector3(0.1f, 0, 0.01f);
+                world.Step(0.02f);
+            }
+        }
     }
 
     [Fact]

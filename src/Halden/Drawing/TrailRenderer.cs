@@ -48,7 +48,10 @@ public sealed class TrailRenderer : Renderer
 
     public void Clear() => marks.Clear();
 
-    /// <summary>Fades out the whole trail within the given number of seconds, and then ends it.</summary>
+    /// <summary>
+    /// Fades out the whole trail within the given number of seconds, and then ends it. With 0 seconds, the trail only stops growing, and
+    /// disappears piece by piece.
+    /// </summary>
     public void FadeOut(float seconds)
     {
         if (seconds <= 0)
@@ -86,7 +89,10 @@ public sealed class TrailRenderer : Renderer
         marked = world.Frame;
         var now = (float)world.Time.Now;
         if (closingTime > 0 && (closing -= world.Time.Delta / closingTime) <= 0)
+        {
             Emits = false;
+            marks.Clear();
+        }
         if (emits)
         {
             var (from, to) = Edge == Vector3.Zero
