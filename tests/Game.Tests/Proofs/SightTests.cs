@@ -78,7 +78,7 @@ public class SightTests
         Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
     }
 
-    /// <summary>Metres between two weapons where they are nearest to each other.</summary>
+    /// <summary>Returns the shortest distance between two weapons, in metres.</summary>
     private static float Gap(Combatant one, Combatant other)
     {
         var (own, its) = (Blade.Of(one.SpawnedObject!)!.Value, Blade.Of(other.SpawnedObject!)!.Value);
@@ -97,7 +97,7 @@ public class SightTests
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
-        // Any other opponent would stand in front of the ronin.
+        // Removes all other opponents, since they would stand in front of the ronin.
         foreach (var other in Fencer.Opponents.Where(static other => other != Ronin))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Within(2, () => false);
@@ -110,7 +110,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// A spear comes from another side than a sword, and ends lower when it sweeps. The player's blade must still meet it.
+    /// Opponents strike in different ways. A spear, for example, comes from another side than a sword, and ends lower when it sweeps.
+    /// The player's blade must still meet each weapon that it stops.
     /// </summary>
     [Theory]
     [InlineData("level2", "Spearman", 2)]
@@ -163,10 +164,9 @@ public class SightTests
     [InlineData("level2", "Spearman", 0.8f)]
     [InlineData("level3", "Giant", 0)]
     [InlineData("level3", "Giant", 0.8f)]
-    // Here the player is cutting when the blow begins. The giant then keeps turning towards him,
-    // but has to stop when the player steps aside.
+    // Here the player is out of breath when the blow begins. His leap aside must save him nevertheless.
     [InlineData("level3", "Giant", 0.2f, true)]
-    public void AHeavyBlowMissesAPlayerWhoStepsAside(string stage, string name, float waits, bool cuts = false)
+    public void AHeavyBlowMissesAPlayerWhoStepsAside(string stage, string name, float waits, bool isWinded = false)
     {
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -176,7 +176,7 @@ public class SightTests
         // Nobody can step out of a sweep, so the test waits until the spearman thrusts.
         Assert.True(Within(20, () => Thrusts(foe), () =>
         {
-            if (cuts)
+            if (isWinded)
                 Hero.Status.AddEffect((int)StatusEffectID.Winded, Hero, force: true);
         }));
         var life = Health(Hero);
@@ -365,7 +365,9 @@ public class SightTests
         }
     }
 
-    /// <summary>If a guard stopped these blows too, the player could guard against every blow without looking at it.</summary>
+    /// <summary>
+    /// Kicks and thrusts hit through a guard. Otherwise the player could guard all the time, without watching the opponent.
+    /// </summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
     // Here the player first walks out of the kick's line, and then stands still.
@@ -445,7 +447,9 @@ public class SightTests
         }));
     }
 
-    /// <summary>Returns whether an opponent begins a thrust, or a blow from above.</summary>
+    /// <summary>
+    /// Returns whether an opponent raises his weapon for a thrust. Blows from above count too, since the animator has the same number for them.
+    /// </summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
     [Fact]
@@ -542,7 +546,8 @@ public class SightTests
 
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
-    // Without a cut, the touch was a guard that began before the blow could be seen. After such a guard, the opponent covers himself.
+    // If the player doesn't cut, his touch was only a guard. It began before he could see the blow, so the opponent covers himself
+    // afterwards.
     [InlineData(false, StatusEffectID.Covered)]
     public void ACutDrawnAsABlowBeginsForfeitsNoOpening(bool cuts, StatusEffectID then)
     {
@@ -718,15 +723,17 @@ public class SightTests
         (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
         Within(4, static () => false);
         giant.AI.Blocked = false;
-        // The companion begins ten blows. At each of them, the giant decides with a chance of about one half to wait for
-        // the next one. So by now he is almost certainly waiting.
+        // Each time the companion begins a blow, there is a chance of one half that the giant leaves the next blows to him. So
+        // after ten times, the giant is almost certainly waiting.
         for (var i = 0; i < 10; i++)
             twin.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Assert.True(Within(4, () => Animator(giant).IsInState("Raise")));
     }
 
-    /// <summary>If the opponent stood closer, a player who steps aside from the great sword would run into him and be hit.</summary>
+    /// <summary>
+    /// If the waiting opponent stood closer, a player who steps aside from the striker's great sword would run into him and be hit.
+    /// </summary>
     [Fact]
     public void AnOpponentStandsBackWhileHisCompanionStrikes()
     {
