@@ -402,6 +402,37 @@ public class PracticeTests
         Assert.InRange(Vector3.Distance(hero.SpawnedObject!.Transform.Position, partner.SpawnedObject!.Transform.Position), 1.25f, 1.6f);
     }
 
+    /// <summary>A pupil stands behind the ring, where a stroke can end. After the fight, a click on him starts a talk again.</summary>
+    [Fact]
+    public void AStrokeThatEndsOnABystanderDoesntLeadThePlayerOutOfTheRing()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Real Time Arena");
+        var bystander = yard.Find("Pupil of the Board");
+        Stroke(bystander);
+        Assert.True(Tarv.Control.CanInteract && Tarv.Battle.InBattle);
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        yard.Pass(4);
+        Stroke(bystander);
+        Assert.False(Tarv.Control.CanInteract);
+
+        void Stroke(WorldObject end)
+        {
+            // The bystander has to be on the screen, wherever the camera looks.
+            var camera = Camera.Main!.Transform;
+            end.Transform.Position = (camera.Position + 12 * Maths.Normalize(camera.Forward with { Y = 0 })) with { Y = 0 };
+            yard.Pass(0.05f);
+            var at = Camera.Main.WorldToScreen(end.Get<Collider>()!.Bounds.Center);
+            World.Current.Touch(0, new(at.X - 200, at.Y + 50));
+            yard.Pass(0.05f);
+            World.Current.Touch(0, new(at.X, at.Y));
+            yard.Pass(0.05f);
+            World.Current.Lift(0);
+            yard.Pass(0.2f);
+        }
+    }
+
     [Fact]
     public void ThePartnerDoesntFollowAPlayerWhoStepsOutOfTheRing()
     {

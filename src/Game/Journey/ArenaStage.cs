@@ -186,6 +186,12 @@ public class SwordRing : ArenaStage
 
     private bool isDuelling;
 
+    /// <summary>
+    /// During a practice duel, prevents clicks and keys from starting conversations and other interactions. Otherwise, a stroke that ends
+    /// on somebody behind the ring would send the player there.
+    /// </summary>
+    private Held? noInteractions;
+
     /// <summary>The direction in which the camera looked before the fight, in degrees from north.</summary>
     private float heading;
 
@@ -224,6 +230,7 @@ public class SwordRing : ArenaStage
     {
         this.isDuelling = isDuelling;
         Tarv.Control.EnablePlayerControls(!isDuelling);
+        (noInteractions ??= BlockInteractions()).Set(isDuelling);
         if (isDuelling)
         {
             player.GetOrAdd<CNCameraRelativeSetup>();
@@ -237,6 +244,17 @@ public class SwordRing : ArenaStage
         // The framework doesn't count victories in real-time fights by itself.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)
             Tarv.Statistic.BattleWon();
+    }
+
+    private Held BlockInteractions()
+    {
+        var settings = Tarv.GameControls.interaction;
+        var distance = settings.maxClickDistance;
+        return new(on =>
+        {
+            settings.maxClickDistance = on ? 0 : distance;
+            Tarv.Control.InteractionController.Alive()?.Enabled = !on;
+        }, this);
     }
 
     /// <summary>
