@@ -39,6 +39,9 @@ public class ClearView : Script
     /// <summary>Distance that the camera keeps from a wall, and that a walking player is expected to keep, in metres.</summary>
     private const float Spare = 0.16f, Elbow = 0.5f;
 
+    /// <summary>Distance from all walls of the point round which the camera moves, in metres.</summary>
+    private const float Open = 0.7f;
+
     /// <summary>Half the width of the player's shoulders, in metres. The camera needs a free view of both of them.</summary>
     private const float Shoulder = 0.2f;
 
@@ -56,6 +59,14 @@ public class ClearView : Script
     /// How many seconds ahead the camera predicts the path of a walking player, to decide how far to rise and how far to swing.
     /// </summary>
     private const float RiseForesight = 0.4f, SwingForesight = 0.8f;
+
+    /// <summary>How many seconds ahead the camera predicts a turn of the view, to decide how far to rise.</summary>
+    private const float TurnForesight = 0.5f;
+
+    /// <summary>
+    /// Maximum angle by which the camera rises after the player has turned the view so that a wall is behind him, in degrees.
+    /// </summary>
+    private const float Steepest = 75;
 
     /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
     private const float Farthest = 120;
@@ -91,8 +102,17 @@ public class ClearView : Script
     /// </summary>
     private const float Cramped = 1.15f, Better = 0.4f;
 
+    /// <summary>The camera's distance from the player when it looks down on him as steeply as it can, in metres.</summary>
+    private const float Close = 1.25f;
+
     /// <summary>Minimum time between two cuts, in seconds.</summary>
     private const float Settles = 0.4f;
+
+    /// <summary>How long the camera leaves the view as it is after the player has turned it, in seconds.</summary>
+    private const float Rests = 0.7f;
+
+    /// <summary>How quickly the point round which the camera moves gets away from a wall; higher is quicker.</summary>
+    private const float StepsAside = 8;
 
     private CollisionCamera? keeper;
     private TopDownBorderCamera? walk;
@@ -134,6 +154,27 @@ public class ClearView : Script
     /// <summary>The place of the player's eyes in the last frame.</summary>
     private Vector3 lastEyes;
 
+    /// <summary>The player's velocity, in metres per second.</summary>
+    private Vector3 pace;
+
+    /// <summary>
+    /// The vector from the player's eyes to the point round which the camera moves. Beside a wall, this point is a little farther away from
+    /// it than he is, because the camera would have no room behind him otherwise.
+    /// </summary>
+    private Vector3 aside;
+
+    /// <summary>Seconds since the player last turned the view.</summary>
+    private float sinceTurn = Rests;
+
+    /// <summary>How far the camera may rise now, in degrees.</summary>
+    private float top;
+
+    /// <summary>How far the player had turned the view by the last frame, in degrees.</summary>
+    private float lastTurned;
+
+    /// <summary>How fast the camera moves round the player, in degrees per second.</summary>
+    private float turnSpeed;
+
     /// <summary>The place from which the last frame was drawn.</summary>
     private Vector3? taken;
 
@@ -159,29 +200,65 @@ public class ClearView : Script
             return;
         own = keeper.OwnPosition ?? Transform.Position;
         var eyes = (player.Child("Sight").Alive() ?? player).Transform.Position;
-        var isCut = Vector3.Distance(way, own - eyes) > 1 || Vector3.Distance(eyes, lastEyes) > 1;
-        way = own - eyes;
         var isWalk = walk.IsAlive() && walk.IsActiveAndEnabled;
+        var next = own - eyes;
+        var isCut = Vector3.Distance(way, next) > 1 || Vector3.Distance(eyes, lastEyes) > 1;
+        turnSpeed = isCut || Clock.Delta <= 0 ? 0 : Maths.DeltaAngle(FindHeading(way), FindHeading(next)) / Clock.Delta;
+        way = next;
+        pace = Clock.Delta > 0 ? (eyes - lastEyes) / Clock.Delta : default;
+        lastEyes = eyes;
+        aside = isWalk ? Vector3.Lerp(aside, FindAside(eyes), isCut ? 1 : StepsAside * Clock.Delta) : default;
+        if (isWalk && !isCut)
+        {
+            NoticeTurn();
+            Swing(eyes);
+        }
+        eyes += aside;
         if (isCut)
             Cut(eyes, isWalk);
         else if (isWalk)
-        {
-            Swing(eyes);
-            Rise(FindLift(eyes + FindStep(eyes, RiseForesight)));
-        }
+            Rise(FindLiftAhead(eyes));
         Approach(eyes, isWalk);
         sinceCut += Clock.Delta;
-        if (isWalk && held < Cramped && sinceCut > Settles && FindFreeSide(eyes) is { } turn)
+        if (isWalk && held < Cramped && sinceCut > Settles && sinceTurn > Rests && FindFreeSide(eyes) is { } turn)
         {
             sinceCut = 0;
             CutTo(eyes, turn);
             Approach(eyes, isWalk);
         }
-        lastEyes = eyes;
-        if (held == null && lift == 0)
+        if (held == null && lift == 0 && aside == default)
             return;
         level = Transform.Rotation;
         Transform.SetPlace(eyes + Maths.Normalize(Lifted(lift)) * (held ?? way.Length()), Raised(lift) * Transform.Rotation);
+    }
+
+    private static float FindHeading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
+
+    /// <summary>Returns the vector that leads from the player's eyes to a point far enough from all walls.</summary>
+    private Vector3 FindAside(Vector3 eyes)
+    {
+        var found = Vector3.Zero;
+        for (var angle = 0; angle < 360; angle += 45)
+            if (Physics.CastLine(eyes, eyes + Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(angle, Vector3.UnitY)) * Open, out var hit, keeper!.layerMask))
+            {
+                var away = Maths.Normalize(hit.Normal with { Y = 0 });
+                found += away * MathF.Max(0, Open - Vector3.Dot(eyes + found - hit.Point, away));
+            }
+        return found;
+    }
+
+    /// <summary>
+    /// Lets the camera rise farther while the player turns the view. It would otherwise end up between him and a wall.
+    /// </summary>
+    private void NoticeTurn()
+    {
+        var turned = Maths.DeltaAngle(lastTurned, walk!.Turned);
+        lastTurned = walk.Turned;
+        sinceTurn = turned == 0 ? sinceTurn + Clock.Delta : 0;
+        if (turned != 0)
+            (swings, top) = (MathF.Sign(turned), Steepest);
+        else if (sinceTurn > Rests && lift <= highest)
+            top = highest;
     }
 
     /// <summary>
@@ -192,6 +269,7 @@ public class ClearView : Script
     {
         held = null;
         hidden = Patience;
+        top = highest;
         // In talks and fights, the camera's direction was chosen on purpose.
         lift = isWalk ? FindLift(eyes) : 0;
         liftSpeed = drawSpeed = 0;
@@ -237,18 +315,16 @@ public class ClearView : Script
     private void Swing(Vector3 eyes)
     {
         host = Addressee.FindHost()?.Position - eyes;
-        var isWalking = Walker.IsSteering || Vector3.Distance(eyes, lastEyes) > Clock.Delta;
-        var isBad = !Walker.IsTurning && (hidden > 0 || lift > Steep || IsHiddenByHost(way));
-        if (Tarv.Control.CanInteract && (isWalking || isBad))
+        var isWalking = Walker.IsSteering || pace.Length() > 1;
+        var isBad = hidden > 0 || lift > Steep || IsHiddenByHost(way);
+        if (Tarv.Control.CanInteract && sinceTurn > Rests && (isWalking || isBad))
             walk!.rotation += Math.Clamp(FindTurn(eyes + FindStep(eyes, SwingForesight)), -swing * Clock.Delta, swing * Clock.Delta);
     }
 
     /// <summary>Returns the path of a walking player in the next seconds, which ends before a wall.</summary>
     private Vector3 FindStep(Vector3 eyes, float seconds)
     {
-        if (Clock.Delta <= 0)
-            return default;
-        var ahead = (eyes - lastEyes) * (seconds / Clock.Delta);
+        var ahead = pace * seconds;
         return Physics.CastLine(eyes, eyes + ahead, out var hit, keeper!.layerMask) ? Maths.Normalize(ahead) * MathF.Max(0, hit.Distance - Elbow) : ahead;
     }
 
@@ -286,24 +362,37 @@ public class ClearView : Script
 
     private void Rise(float wanted)
     {
-        liftSpeed = Maths.MoveTowards(liftSpeed, Math.Clamp((wanted - lift) * 8, -sink, rise), Climb * Clock.Delta);
-        lift = Math.Clamp(lift + liftSpeed * Clock.Delta, 0, highest);
+        liftSpeed = Maths.MoveTowards(liftSpeed, Math.Clamp((wanted - lift) * 8, -sink, MathF.Max(rise, 2 * MathF.Abs(turnSpeed))), Climb * Clock.Delta);
+        lift = Math.Clamp(lift + liftSpeed * Clock.Delta, 0, Steepest);
+    }
+
+    /// <summary>
+    /// Returns how far the camera has to rise for the place to which the player walks and for the directions to which the view turns.
+    /// </summary>
+    private float FindLiftAhead(Vector3 eyes)
+    {
+        var ahead = eyes + FindStep(eyes, RiseForesight);
+        var (most, turn) = (FindLift(ahead), Math.Clamp(turnSpeed * TurnForesight, -90, 90));
+        for (var part = MathF.Abs(turn); part > 1; part -= 2 * Glance)
+            most = MathF.Max(most, FindLift(ahead, MathF.CopySign(part, turn)));
+        return most;
     }
 
     /// <summary>Returns the lowest angle above the camera's usual direction at which there is enough room for it, in degrees.</summary>
-    private float FindLift(Vector3 eyes)
+    private float FindLift(Vector3 eyes, float turn = 0)
     {
-        var last = 0f;
-        for (var up = 0f; up < highest; up += Glance)
+        var (last, round) = (0f, Maths.AngleAxis(turn, Vector3.UnitY));
+        for (var up = 0f; up < top; up += Glance)
         {
-            var lack = MathF.Min(way.Length(), Maths.Lerp(near, enough, up / highest)) - FindRoom(eyes, Lifted(up));
+            var wanted = up < highest ? Maths.Lerp(near, enough, up / highest) : Maths.Lerp(enough, Close, (up - highest) / (Steepest - highest));
+            var lack = MathF.Min(way.Length(), wanted) - FindRoom(eyes, Vector3.Transform(Lifted(up), round));
             // If there is suddenly much more room at this angle, the camera looks just over the edge of a low wall. It rises one step more,
             // to keep clear of the edge. Otherwise the exact angle lies between the last two that were tried.
             if (lack <= 0.01f)
                 return last > Edge ? up + Glance : last > 0 ? up + Glance * lack / (last - lack) : up;
             last = lack;
         }
-        return highest;
+        return top;
     }
 
     private Quaternion Raised(float angle) => Maths.AngleAxis(angle, Transform.Right);
@@ -318,7 +407,7 @@ public class ClearView : Script
     {
         var (usual, lifted) = (way.Length(), Lifted(lift));
         // The higher the camera has risen, the nearer it is. Otherwise it would fly up along the walls.
-        var reach = Maths.Lerp(usual, MathF.Min(usual, enough), lift / highest);
+        var reach = Maths.Lerp(usual, MathF.Min(usual, enough), MathF.Min(1, lift / highest));
         var most = MathF.Min(reach, FindRoom(eyes, lifted));
         var last = held ?? reach;
         hidden = isWalk && most < last && IsThin(eyes, eyes + Maths.Normalize(lifted) * last) ? hidden + Clock.Delta : 0;

@@ -241,9 +241,4 @@ public class Walker : Script
 
     /// <summary>Whether the player holds a key or the stick for walking.</summary>
     internal static bool IsSteering => Stick != Vector2.Zero;
-
-    /// <summary>Whether the player holds a key that turns the camera.</summary>
-    internal static bool IsTurning => Steers(InputKeyID.TurnLeft) || Steers(InputKeyID.TurnRight);
-
-    private static bool Steers(InputKeyID key) => Tarv.InputKeys.Get((int)key).GetAxis() != 0;
 }
