@@ -21,8 +21,11 @@ public class StepsOver : Script
     /// <summary>How far beside a body a foot begins to rise, in metres.</summary>
     private const float Early = 0.16f;
 
-    /// <summary>Height of the highest body that a fighter can step over, in metres. A man who is still sinking down is higher.</summary>
-    private const float Highest = 0.45f;
+    /// <summary>The speed at which a foot rises over a body and comes down again, in metres per second.</summary>
+    private const float Speed = 7;
+
+    /// <summary>How high the animation raises a foot in an ordinary step, in metres.</summary>
+    private const float Step = 0.08f;
 
     /// <summary>
     /// Distance beyond which a fallen fighter is ignored, in metres. His body and his weapon are then too far away for a foot to touch.
@@ -34,6 +37,9 @@ public class StepsOver : Script
     /// <summary>The parts of all fallen bodies near the fighter, as lines, with half their thickness in metres.</summary>
     private readonly List<(Blade Line, float Half)> lying = [];
 
+    /// <summary>How much higher the left and the right foot are than in the animation, in metres.</summary>
+    private readonly float[] heights = new float[2];
+
     /// <summary>The lifted feet, with the rotation that they had on the ground.</summary>
     private readonly List<(Transform Foot, Quaternion Rotation)> lifted = [];
 
@@ -42,10 +48,11 @@ public class StepsOver : Script
         if (layer != 0)
             return;
         lifted.Clear();
-        if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false } || WorldObject.Get<StateAnimator>() is not { } animator)
-            return;
         lying.Clear();
-        Tarv.Game.Combatants.Get(fighters, null, addPlayerGroup: true, isDead: Consider.Yes);
+        if (WorldObject.Get<StateAnimator>() is not { } animator)
+            return;
+        if (ComponentHelper.GetCombatant(WorldObject) is { Dead: false })
+            Tarv.Game.Combatants.Get(fighters, null, addPlayerGroup: true, isDead: Consider.Yes);
         foreach (var other in fighters)
             if (other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Near)
                 FindParts(body);
@@ -64,7 +71,8 @@ public class StepsOver : Script
 
     private void FindParts(WorldObject body)
     {
-        if (body.InChildren<StateAnimator>()?.Skeleton is not { } bones)
+        // Somebody who is still falling would lift the feet of the fighter who has just struck him.
+        if (body.InChildren<StateAnimator>() is not { Skeleton: var bones } animator || animator.GetState() is not ("Death" or "Felled") || animator.GetStateTime() < RestingBlade.Lies)
             return;
         foreach (var (from, to, half) in parts)
             if (bones.BoneEnding(from) is { } start && bones.BoneEnding(to) is { } end)
@@ -75,10 +83,14 @@ public class StepsOver : Script
 
     private void Lift(StateAnimator animator, Limb limb, string side)
     {
-        if (lying.Count == 0 || animator.Skeleton.BoneEnding(side + "Foot") is not { } foot || animator.Skeleton.BoneEnding(side + "ToeBase") is not { } toes)
+        ref var height = ref heights[(int)limb];
+        if (lying.Count == 0 && height == 0 || animator.Skeleton.BoneEnding(side + "Foot") is not { } foot || animator.Skeleton.BoneEnding(side + "ToeBase") is not { } toes)
             return;
-        var height = MathF.Max(HeightAt(foot.Position), HeightAt(toes.Position));
-        if (height <= 0)
+        // A foot that the animation already raises, for example for a kick, needs less lift or none.
+        var raised = MathF.Min(foot.Position.Y, toes.Position.Y) - Transform.Position.Y - Step;
+        var wanted = MathF.Max(HeightAt(foot.Position), HeightAt(toes.Position)) - MathF.Max(0, raised);
+        height = Maths.MoveTowards(height, MathF.Max(0, wanted), Speed * Clock.Delta);
+        if (height == 0)
             return;
         lifted.Add((foot, foot.Rotation));
         animator.SetLimbGoal(limb, foot.Position + Vector3.UnitY * height, 1);
@@ -94,8 +106,7 @@ public class StepsOver : Script
             var along = Maths.Clamp01(Vector3.Dot(way, whole) / MathF.Max(whole.LengthSquared(), 0.0001f));
             var top = Maths.Lerp(line.Hilt.Y, line.Point.Y, along) + half - Transform.Position.Y;
             var near = Maths.Clamp01(1 - ((way - whole * along).Length() - half) / Early);
-            if (top < Highest)
-                highest = MathF.Max(highest, top * near * near * (3 - 2 * near));
+            highest = MathF.Max(highest, top * near * near * (3 - 2 * near));
         }
         return highest;
     }

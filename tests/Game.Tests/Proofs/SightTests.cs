@@ -882,6 +882,26 @@ public class SightTests
         Assert.InRange(nearest, 0.1f, 0.3f);
     }
 
+    /// <summary>The shins and the blade of somebody who was still falling used to pull up the feet beside him, and then let them drop.</summary>
+    [Fact]
+    public void FeetDontJumpWhenSomebodyFallsBesideThem()
+    {
+        using var game = Start("level3");
+        var (giant, falling) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        giant.AI.Blocked = true;
+        falling.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
+        var feet = new[] { "LeftFoot", "RightFoot" }.Select(foot => Animator(Hero).Skeleton.BoneEnding(foot)!).ToArray();
+        var (body, farthest) = (falling.SpawnedObject!.Transform, 0f);
+        for (var i = 0; i < 180; i++)
+        {
+            var before = feet.Select(foot => foot.Position.Y).ToArray();
+            Hero.SpawnedObject!.Transform.Position = body.Position + body.Forward * 0.5f;
+            World.Current.Step(1 / 60f);
+            farthest = feet.Zip(before, (foot, height) => MathF.Abs(foot.Position.Y - height)).Append(farthest).Max();
+        }
+        Assert.InRange(farthest, 0.01f, 0.15f);
+    }
+
     [Fact]
     public void AHeavierHitFreezesBothFightersForLonger()
     {
