@@ -207,7 +207,7 @@ public class ClearView : Script
         way = next;
         pace = Clock.Delta > 0 ? (eyes - lastEyes) / Clock.Delta : default;
         lastEyes = eyes;
-        aside = isWalk ? Vector3.Lerp(aside, FindAside(eyes), isCut ? 1 : StepsAside * Clock.Delta) : default;
+        aside = isWalk ? Maths.Lerp(aside, FindAside(eyes), isCut ? 1 : StepsAside * Clock.Delta) : default;
         if (isWalk && !isCut)
         {
             NoticeTurn();
