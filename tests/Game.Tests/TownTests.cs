@@ -551,6 +551,21 @@ public class TownTests
         Assert.True(Vector3.Distance(start, Body.Position) > 1);
     }
 
+    [Fact]
+    public void AKeyPressedBeyondAGateWorksEvenIfItFollowsAHeldKeyWithoutAPause()
+    {
+        using var game = new Played("Yard");
+        Body.Position = game.Find("Town Gate").Transform.Position with { Y = 0 } + 2 * Vector3.UnitZ;
+        World.Current.Press(Key.S);
+        game.Pass(4);
+        var start = Body.Position;
+        World.Current.Press(Key.W);
+        World.Current.Release(Key.S);
+        game.Pass(1);
+        Assert.Equal("Town", Scenes.Active.Name);
+        Assert.True(Vector3.Distance(start, Body.Position) > 1);
+    }
+
     [Theory]
     [InlineData(Key.A)]
     [InlineData(Key.D)]

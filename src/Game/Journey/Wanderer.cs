@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Content;
@@ -195,18 +196,20 @@ public class Walker : Script
     private Vector2 keptStick;
 
     /// <summary>
-    /// Whether the player is still holding a walking key from the last place. The camera looks in another direction here, so the key might
-    /// lead him straight back. It does nothing until he releases it.
+    /// The direction of the keys or the stick that the player is still holding from the last place; null if there are none. The camera looks
+    /// in another direction here, so they might lead him straight back. They do nothing until he releases them or presses another key.
     /// </summary>
-    private bool isHeldOver;
+    private Vector2? heldOver;
 
     protected override void WhenStarted()
     {
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
-        isHeldOver = IsSteering;
         // Blocks the controls at once. Otherwise the key that is still held would turn the player in this frame.
-        if (isHeldOver)
+        if (IsSteering)
+        {
+            heldOver = Stick;
             Tarv.Control.EnablePlayerControls(false);
+        }
     }
 
     protected override void EveryFrame()
@@ -219,13 +222,20 @@ public class Walker : Script
         }
         var wasSteered = isSteered;
         isSteered = IsSteering;
-        if (isHeldOver)
-            Tarv.Control.EnablePlayerControls(!(isHeldOver = isSteered));
+        if (heldOver is { } held)
+        {
+            if (!isSteered || IsNew(Stick.X, held.X) || IsNew(Stick.Y, held.Y))
+                heldOver = null;
+            Tarv.Control.EnablePlayerControls(heldOver == null);
+        }
         if (!isSteered || wasSteered)
             return;
         WorldObject.Get<MousePlayerController>().Alive()?.ClearCursor();
         WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
+
+    /// <summary>Returns whether the player steers in a direction in which he didn't steer before.</summary>
+    private static bool IsNew(float axis, float before) => MathF.Abs(axis) > 0.5f && axis * before <= 0;
 
     /// <summary>Lets a held key lead the player on in the same direction after the camera has suddenly turned.</summary>
     /// <param name="turn">How far the camera has turned, in degrees.</param>
