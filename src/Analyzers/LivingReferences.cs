@@ -8,9 +8,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Analyzers;
 
 /// <summary>
-/// Warns about <c>?.</c>, <c>??</c>, <c>== null</c> and <c>is { }</c> on references to engine objects. Such a reference
-/// can point at a destroyed object, which these operators don't notice. A value that a method has just returned is fine,
-/// and so are properties and fields marked with [Living].
+/// Warns about <c>?.</c>, <c>??</c>, <c>== null</c> and <c>is { }</c> on references to engine objects, since these
+/// operators don't notice that an object is destroyed.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LivingReferences : DiagnosticAnalyzer
@@ -63,10 +62,7 @@ public sealed class LivingReferences : DiagnosticAnalyzer
 
     private static bool IsNull(IOperation operation) => Bare(operation).ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>
-    /// Returns whether the pattern only tests for null: "is null", "is not null", "is { }" or "is { } name". Returns false
-    /// for patterns that also look at the object's properties.
-    /// </summary>
+    /// <summary>Returns whether the pattern tests for null and nothing else, for example "is null" or "is { }".</summary>
     private static bool AsksForNone(IPatternOperation pattern) => pattern switch
     {
         IConstantPatternOperation constant => IsNull(constant.Value),
@@ -85,10 +81,7 @@ public sealed class LivingReferences : DiagnosticAnalyzer
         return false;
     }
 
-    /// <summary>
-    /// Returns whether the value can't be a destroyed object. This is certain for values that a method has just returned, for members
-    /// marked with [Living], and for local variables that hold such a value.
-    /// </summary>
+    /// <summary>Returns whether the value can't be a destroyed object, for example because a method has just returned it.</summary>
     private static bool IsLiving(IOperation asked) => Bare(asked) switch
     {
         { ConstantValue: { HasValue: true, Value: null } } => true,

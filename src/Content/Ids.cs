@@ -1,7 +1,6 @@
 namespace Content;
 
-// The numbers by which definitions, scenes and scripts refer to each other. Each is a position in the list of its section. Put new ones at
-// the end or into a gap, and never change a number: scenes and saved games store it.
+// Never change the numbers in these enums, since scenes and saved games store them. Put new ones at the end or into a gap.
 
 public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw, Dusk, Clear, Ash }
 
@@ -86,8 +85,7 @@ public enum StatusEffectID
     Open,
 
     /// <summary>
-    /// The fighter covers himself for a while. He does so after a cut has hit him, and after his
-    /// own blow if his opponent hasn't answered it.
+    /// The fighter covers himself for a while: after he was hit, or after his own blow if his opponent hasn't answered it.
     /// </summary>
     Covered,
 
@@ -321,10 +319,7 @@ public static class GameVariables
     /// <summary>Whether somebody travels with the player.</summary>
     public const string HasCompanion = "hasCompanion";
 
-    /// <summary>
-    /// Whether the player has told the companion to stay out of fights. Stored when the player enters a duel or the practice yard,
-    /// where a companion only looks on, and read when the player is on the road again.
-    /// </summary>
+    /// <summary>Whether the companion has to stay out of fights again when the player returns from a duel or the practice yard.</summary>
     public const string CompanionStaysBack = "companion stays back";
 
     /// <summary>Whether the companion has travelled with the player to the end, and sits at his tea again.</summary>
@@ -381,7 +376,7 @@ public static class Places
     // Markers for the next stop of the journey. Only one of these markers is shown at a time.
     public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 
-    // Markers on the compass that say how the player has to turn to see the next stop. Only one of them is shown at a time.
+    // Markers on the compass that say how the player has to turn to see the next stop. Only one is shown at a time.
     public const string Ahead = "ahead", ToTheLeft = "to the left", ToTheRight = "to the right";
 }
 

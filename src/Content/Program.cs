@@ -9,9 +9,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Writes the game's project data into the content folder, unless the data has errors. The build runs this program, so nobody
-/// edits its output by hand. The program also writes a list of possible mistakes into the notes folder. Each build shows this list
-/// until the mistakes are fixed. Other files in that folder list the texts that still need a translation.
+/// Writes the game's project data into the content folder, unless the data has errors. The build
+/// runs this program, so don't edit its output.
 /// </summary>
 public static class Program
 {
@@ -36,8 +35,7 @@ public static class Program
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
-        // Gives the data and the encryption keys the same time stamp. If somebody copies other keys here later, the build sees
-        // that the time stamps differ, even if those keys are older.
+        // Gives the data and the encryption keys the same time stamp, so that the build notices if somebody copies other keys here later.
         var written = DateTime.UtcNow;
         foreach (var file in new[] { last, SecurityKeys.FileName })
             File.SetLastWriteTimeUtc(Path.Combine(folder, file), written);
@@ -72,8 +70,8 @@ public static class Program
     }
 
     /// <summary>
-    /// Writes a file with the texts that still need a translation, and returns a message if there are any. The file has the format of the
-    /// language's own file, so that only the translations have to be added.
+    /// Writes a file with the texts that still need a translation, in the format of the language's
+    /// own file. Returns a message if there are any.
     /// </summary>
     private static IEnumerable<string> Untranslated(Translation language, string notes)
     {

@@ -6,8 +6,7 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Writes the game's data, which is defined in this program, to files: the project asset as an index, and a text file for each section.
-/// Sections without a class in this program keep their defaults.
+/// Writes the game's data, which is defined in this program, to files. Sections without a class in this program keep their defaults.
 /// </summary>
 internal static class Project
 {
@@ -34,10 +33,7 @@ internal static class Project
         return project;
     }
 
-    /// <summary>
-    /// Creates one object of each class of the given type. Leaves out classes whose constructor needs arguments, such as some
-    /// events. Those are created by the definitions that use them.
-    /// </summary>
+    /// <summary>Creates one object of each class of the given type, except for classes whose constructor needs arguments.</summary>
     private static IEnumerable<T> AllOf<T>() => typeof(Project).Assembly.GetTypes()
         .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null)
         .OrderBy(type => type.FullName, StringComparer.Ordinal)

@@ -17,10 +17,7 @@ internal abstract class SectionContent
     public abstract void Add(TarvProjectAsset project);
 }
 
-/// <summary>
-/// A section's entries by their IDs. Setting an ID a second time is an error, so that a copied entry that kept its old ID can't silently
-/// replace the original.
-/// </summary>
+/// <summary>A section's entries by their IDs. Setting an ID twice is an error, since it would silently replace an entry.</summary>
 internal sealed class Entries<TId, TEntry> : Dictionary<TId, TEntry> where TId : struct, Enum
 {
     public Entries() { }

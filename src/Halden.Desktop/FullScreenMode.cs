@@ -21,8 +21,7 @@ internal sealed unsafe class FullScreenMode
     private bool wasMaximized;
 
     /// <summary>
-    /// When something last happened that can leave the window outside all screens: it left full screen, was no longer maximised, or the
-    /// screens changed. Null once the window's position has been checked.
+    /// When something last happened that can leave the window outside all screens. Null once the window's position has been checked.
     /// </summary>
     private long? movedAt;
 
@@ -30,10 +29,7 @@ internal sealed unsafe class FullScreenMode
 
     private (Vector2 Place, Vector2 Size) screen;
 
-    /// <summary>
-    /// The window's position and size before it filled the screen. The position is relative to that screen's
-    /// corner, because the screen may be unplugged or moved.
-    /// </summary>
+    /// <summary>The window's size before it filled the screen, and its position relative to that screen, which may be moved.</summary>
     private (Vector2 Place, Vector2 Size) before;
 
     private Vector2 formerScreen;
@@ -59,8 +55,7 @@ internal sealed unsafe class FullScreenMode
         // Raylib would keep the window above all others, even above one that the player has switched to.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         screen = FindScreen();
-        // Restores the window's own place and size. Raylib may restore those of the full screen instead,
-        // if the player switches back and forth quickly.
+        // Restores the window's own place and size. After quick switches, Raylib may restore those of the full screen instead.
         if (wasFull)
             Put(FindPlace(before, formerScreen, screen));
     }
@@ -120,8 +115,8 @@ internal sealed unsafe class FullScreenMode
         if (Array.Exists(FindScreens(), screen => IsReachable((place, size), screen)))
             return;
         var nearest = FindScreen();
-        // The size of the screen that the window was on is unknown. With an infinite size, the new screen counts as
-        // smaller, so that the window is made to fit on it.
+        // The size of the old screen is unknown. With an infinite size, the new screen counts as
+        // smaller, so that the window is made to fit.
         Put(FindPlace((place - nearest.Place, size), Vector2.PositiveInfinity, nearest));
     }
 
@@ -152,8 +147,7 @@ internal sealed unsafe class FullScreenMode
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// Asks the window manager on Linux to toggle full screen. The manager then also keeps the window above the panels, adapts it to
-    /// changes of the screen, and remembers its former size. Returns false if no window manager can do this.
+    /// Asks the window manager on Linux to toggle full screen, since it also keeps the window above the panels. Returns false if it can't.
     /// </summary>
     private static bool AskManager()
     {
@@ -166,8 +160,8 @@ internal sealed unsafe class FullScreenMode
         var isManaged = Read(display, root, "_NET_SUPPORTED").Contains(fullScreen);
         // The focused window is our own, because the player has just pressed a key in it.
         _ = XGetInputFocus(display, out var window, out _);
-        // The layout of a client message: its type, three fields that the system fills in, the window, the message's kind, the
-        // size of each data value in bits, and the data itself.
+        // A client message: its type, three fields that the system fills in, the window, the message's kind, the size of
+        // each value in bits, and the values.
         var message = stackalloc nint[24] { clientMessage, 0, 0, 0, window, XInternAtom(display, "_NET_WM_STATE", 0), 32, toggle, fullScreen, 0, fromProgram, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0 };
         if (isManaged)
             _ = XSendEvent(display, root, 0, toManager, message);

@@ -60,10 +60,8 @@ public sealed class GameWindow : IDisposable
             signal => PosixSignalRegistration.Create(signal, EndSoon));
     }
 
-    /// <summary>
-    /// Opens a window, and runs the game until it ends. Returns false if no window can be opened or a requested screenshot can't be saved;
-    /// the reason is in the log. If OpenGL 3.3 is missing, the whole program exits instead.
-    /// </summary>
+    /// <summary>Opens a window, and runs the game until it ends. If OpenGL 3.3 is missing, the whole program exits.</summary>
+    /// <returns>False if no window can be opened or a requested screenshot can't be saved; the reason is in the log.</returns>
     public static bool Run(World world, WindowOptions options)
     {
         var screen = FindScreen();
@@ -177,8 +175,7 @@ public sealed class GameWindow : IDisposable
         var now = clock.Elapsed.TotalSeconds;
         if (due > now)
             Raylib.WaitTime(due - now);
-        // Plans the next frame from the planned time of this one. Each wait takes a little too
-        // long, and these delays would otherwise add up.
+        // Plans from this frame's planned time, since each wait takes a little too long and these delays would add up.
         due = Math.Max(due, now) + interval;
         Raylib.PollInputEvents();
     }
@@ -221,8 +218,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Updates the time between two frames. A target of 0 frames per second stands for the refresh rate of the screen, but at
-    /// least 60. A run with a fixed number of frames never waits.
+    /// Updates the time between two frames. A target of 0 frames per second stands for the refresh rate of the screen, but at least 60.
     /// </summary>
     private void KeepPace()
     {
@@ -240,8 +236,7 @@ public sealed class GameWindow : IDisposable
         if (OperatingSystem.IsLinux())
             KeepMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // macOS measures windows in points instead of pixels, and needs the flag HighDpiWindow for that. On other systems, this flag would
-        // make Raylib calculate mouse positions from the window's first size, even after a change.
+        // Only macOS needs HighDpiWindow. On other systems, the flag would make mouse positions wrong after a change of the window's size.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
             | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0) | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         WatchForCard(true);
@@ -299,10 +294,7 @@ public sealed class GameWindow : IDisposable
             Raylib.UnloadImage(icons[i]);
     }
 
-    /// <summary>
-    /// Starts or stops waiting for Raylib's message that OpenGL 3.3 is missing. Raylib crashes right after this
-    /// message, so it is the last chance to tell the player.
-    /// </summary>
+    /// <summary>Starts or stops waiting for Raylib's message that OpenGL 3.3 is missing, right after which Raylib crashes.</summary>
     private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -311,8 +303,8 @@ public sealed class GameWindow : IDisposable
         const uint errorSign = 0x10;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         EngineLog.Warning(message);
-        // These are GLFW's errors for a missing OpenGL (65542), for too old a version (65543) and for an unsuitable screen format (65545).
-        // On Windows, 65544 stands for any other refusal by the driver.
+        // These are GLFW's errors for a missing or too old OpenGL, and for an unsuitable screen format. On Windows,
+        // 65544 can stand for other refusals by the driver.
         if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545")
             && !(message.Contains("Error: 65544") && message.Contains("WGL")))
             return;
@@ -325,8 +317,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Returns a connection to the screen on Linux, or null if there is no screen. In that case no window may be opened, since Raylib would
-    /// crash. Returns 0 on other systems, which need no connection.
+    /// Returns a connection to the screen on Linux, or null if there is no screen, where opening a window would
+    /// crash. Returns 0 on other systems.
     /// </summary>
     private static nint? FindScreen()
     {
@@ -343,8 +335,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Lets the C library keep memory that is freed. Software rendering allocates and frees large blocks in every
-    /// frame, and takes only half as long if the memory is kept.
+    /// Lets the C library keep freed memory. Software rendering allocates large blocks in every frame, and takes only half as long then.
     /// </summary>
     internal static void KeepMemory()
     {

@@ -3,9 +3,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Detects whether the player is typing with an input method, which turns several keys into one word, for example in
-/// Japanese. On X11, the game also receives the keys that are meant for the input method. Without this class, the Enter
-/// that accepts a word would also close the text field.
+/// Detects typing with an input method, for example in Japanese. The Enter that accepts a word there mustn't close the text field.
 /// </summary>
 internal sealed class InputMethodWatcher
 {
@@ -13,7 +11,7 @@ internal sealed class InputMethodWatcher
     private int letters;
 
     /// <summary>
-    /// Whether the input method may use a second press of Escape. The first press may have closed only its list of suggested words.
+    /// Whether the input method may need another press of Escape. The last press may have closed only its list of suggested words.
     /// </summary>
     private bool mayNeedEscape;
 
@@ -46,14 +44,12 @@ internal sealed class InputMethodWatcher
     }
 
     /// <summary>
-    /// Returns whether the input method uses this press of Escape, so that the game has to ignore it. This is only a guess from the letters
-    /// typed so far. It is true at most twice in a row, so the player can always leave the text field.
+    /// Returns whether the input method probably uses this press of Escape, so that the game has to ignore it. True at most twice in a row.
     /// </summary>
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
-        // If several letters were waiting, this press of Escape may only close a list of suggested words. The input method then
-        // uses the next press as well.
+        // After several letters, this Escape may only close a list of suggested words. The input method then uses the next one too.
         mayNeedEscape = letters > 1;
         letters = 0;
         return isTaken;

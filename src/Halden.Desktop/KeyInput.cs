@@ -18,8 +18,7 @@ internal sealed class KeyInput(World world)
     public bool Read()
     {
         foreach (var key in held)
-            // A key can be reported as repeated although it was released in the same frame, for
-            // example because the window has lost the focus.
+            // A key can be reported as repeated after its release, for example because the window has lost the focus.
             if (Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key))
                 world.Press(Translate(key));
         // The queue also contains keys that were pressed and released between two frames.
@@ -38,9 +37,7 @@ internal sealed class KeyInput(World world)
         return characters;
     }
 
-    /// <summary>
-    /// Passes the keys and characters since the last frame on to the world. Returns whether the player has pressed the keys for full screen.
-    /// </summary>
+    /// <summary>Passes new keys and characters on to the world. Returns whether the player has pressed the keys for full screen.</summary>
     /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
     /// <param name="characters">The characters that were typed.</param>
     /// <param name="isDown">Returns whether a key is down now.</param>
@@ -57,9 +54,8 @@ internal sealed class KeyInput(World world)
             shortcuts += IsLetter(key) ? 1 : 0;
         foreach (var key in pressed)
         {
-            // If Shift was released since the last frame, it isn't known which of these keys were pressed before that. So Shift counts as held
-            // until the first key that types a character. For example, Shift and Home select text, but Home after a capital letter only moves
-            // the caret. The same applies to the other modifiers, such as Control.
+            // The order of keys within a frame isn't known. So a released modifier, such as Shift, counts as
+            // held until the first key that types a character.
             if (IsLetter(key) && !((HasControl || HasAlt) && shortcuts-- > 0))
                 Release(isDown, modifiers: true);
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)

@@ -7,9 +7,7 @@ namespace Halden.Desktop;
 internal readonly record struct MouseChange(int Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Records every press and release of a mouse button, with the position of the pointer. Raylib only knows the state at the
-/// beginning of each frame. Without the record, the game would miss quick clicks and the ends of quick strokes, and a
-/// click followed by a movement would hit the wrong button.
+/// Records every press and release of a mouse button, with the pointer's position. Raylib would miss quick clicks between two frames.
 /// </summary>
 internal abstract class MouseRecord : IDisposable
 {
@@ -17,8 +15,8 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether the game adopts the button states that Raylib reports if they differ from its own. Always true if this record isn't running,
-    /// since Raylib is then the only source. False if a difference may only mean that Raylib or the record is late.
+    /// Whether Raylib's button states replace the game's own if they differ. True if this record isn't running; false if Raylib or the
+    /// record may only be late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

@@ -23,8 +23,8 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 }
 
 /// <summary>
-/// Notifies the world of what the player does with a gamepad. Only the gamepad that was used last counts. Otherwise another device could
-/// disturb the game, such as a steering wheel whose pedals seem to be pressed all the time.
+/// Notifies the world of what the player does with a gamepad. Only the one that was used last counts, since
+/// other devices can seem to be pressed all the time.
 /// </summary>
 internal sealed class PadInput(World world)
 {
@@ -32,8 +32,8 @@ internal sealed class PadInput(World world)
     private const int MaxPads = 4;
 
     /// <summary>
-    /// The buttons of a gamepad, with the names by which input keys refer to them. Two buttons have a second name, "Pad Left" and "Pad Up".
-    /// Unlike "Fire1" and "Fire2", these names don't also stand for keys of the keyboard.
+    /// The buttons of a gamepad, with the names by which input keys refer to them. Unlike "Fire1" and "Fire2",
+    /// "Pad Left" and "Pad Up" never mean keyboard keys.
     /// </summary>
     public static readonly (GamepadButton Button, string Name)[] Buttons =
     [
@@ -53,10 +53,7 @@ internal sealed class PadInput(World world)
     private Vector2 stick, look;
     private bool isBack;
 
-    /// <summary>
-    /// The number of the gamepad that controls the game. It is −1 until the player uses a gamepad, and again after that
-    /// gamepad was unplugged or the window has lost the focus.
-    /// </summary>
+    /// <summary>The number of the gamepad that controls the game; −1 if there is none.</summary>
     private int used = -1;
 
     /// <param name="isFocused">Whether the window has the focus. Without it, the gamepad mustn't control the game.</param>

@@ -8,10 +8,7 @@ internal sealed class WindowCursor(World world, WindowInput input)
 {
     private bool isHidden, isLocked;
 
-    /// <summary>
-    /// Updates the pointer. If the game has its own picture for it, the system's arrow is hidden, and
-    /// the picture is drawn above everything else.
-    /// </summary>
+    /// <summary>Shows the pointer: the game's own picture above everything else or, if there is none, the system's arrow.</summary>
     public void Show()
     {
         var asked = world.Cursor;

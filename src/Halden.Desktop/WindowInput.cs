@@ -33,8 +33,7 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             fullScreen.Toggle();
         pad.Read(isFocused);
-        // The loss of the focus is reported last. If a key press were reported after it, the player
-        // would seem to have returned to the window.
+        // The loss of the focus is reported last: a later key press would look as if the player had returned to the window.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }

@@ -17,8 +17,7 @@ public sealed record WindowOptions
     public string? Icon { get; init; }
 
     /// <summary>
-    /// The number of frames after which the window closes, for example for a screenshot. Each frame then lasts a sixtieth of a
-    /// second of game time. 0 to stay open and run in real time.
+    /// The number of frames, each a sixtieth of a second long, after which the window closes; 0 to stay open and run in real time.
     /// </summary>
     public int Frames { get; init; }
 

@@ -13,8 +13,7 @@ internal sealed unsafe class WindowsMouseRecord : MouseRecord
     private const uint LeftDown = 0x201, MiddleDoubleClick = 0x209;
 
     /// <summary>
-    /// The changes since the last call of <see cref="Read"/>. Static, because the hook's callback can't refer to an object. A process has
-    /// only one window.
+    /// The changes since the last call of <see cref="Read"/>. Static, because the hook's callback can't refer to an object.
     /// </summary>
     private static List<MouseChange> heard = [];
 

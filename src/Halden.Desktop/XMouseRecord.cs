@@ -6,10 +6,7 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Records the mouse buttons on X11. The server reports the presses in all windows, including touches, which it turns into
-/// presses of the left button. Does nothing on other systems.
-/// </summary>
+/// <summary>Records the mouse buttons on X11, including touches, which count as the left button. Does nothing on other systems.</summary>
 internal sealed unsafe class XMouseRecord : MouseRecord
 {
     private const byte Press = 4, Release = 5, Left = 1, Right = 3;
@@ -84,7 +81,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     {
         if (heard->Category == FromServer && heard->Length >= 6 && GCHandle.FromIntPtr(closure).Target is XMouseRecord record)
         {
-            // The layout of an event: byte 0 is its type, byte 1 is the number of the button, and the pointer's position begins at byte 20.
+            // In an event, byte 0 is the type, byte 1 the button, and the pointer's position begins at byte 20.
             var number = heard->Data[1];
             var place = (short*)(heard->Data + 20);
             if (number is >= Left and <= Right)

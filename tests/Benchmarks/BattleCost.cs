@@ -5,13 +5,9 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>
-/// Measures what a frame of a battle costs. Prints two lines for each battle system: <list type="bullet">
-/// <item>"waiting": one fighter is choosing, and all others wait or fill their time bars. Only the combatants and the battle are
-/// measured, without the scene. Their cost should grow in proportion to the number of fighters, and they should allocate nothing.</item>
-/// <item>"fighting": AIs lead both sides, and whole frames are measured. The column "hits" shows the hits per second among a
-/// hundred fighters.</item></list>
-/// </summary>
+/// <summary>Measures what a frame of a battle costs, in each battle system.</summary>
+/// <remarks>The lines "waiting" measure only the combatants and the battle, while one fighter chooses. The lines "fighting" measure whole
+/// frames; "hits" are hits per second among a hundred fighters.</remarks>
 internal static class BattleCost
 {
     private const int Frames = 400, Rounds = 3, Health = 1, MuchHealth = 100_000;
@@ -30,8 +26,8 @@ internal static class BattleCost
                 Measure(system, 10, fights);
                 var (few, many, most) = (Least(system, 10, fights), Least(system, 100, fights), Least(system, 1000, fights));
                 Console.WriteLine($"{system,-12}{(fights ? "fighting" : "waiting"),-9}{few.Microseconds,17:0.0}{many.Microseconds,10:0.0}{most.Microseconds,10:0.0}{most.Bytes,9}{many.Hits,7:0}");
-                // With ten times as many fighters, a frame may take up to twenty times as long. A thousand fighters no longer fit into the
-                // processor's nearest cache, so each of them can cost twice as much.
+                // Ten times as many fighters may take twenty times as long, since a thousand no longer
+                // fit into the processor's nearest cache.
                 isGood &= fights || most.Microseconds < 20 * many.Microseconds && most.Bytes == 0;
             }
         return isGood ? 0 : 1;

@@ -3,10 +3,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>
-/// Measures a frame of a game with many combatants in the scene: without a fight, with ten status effects each, and in a real-time battle.
-/// The cost may grow no faster than the number of combatants, and nothing may be allocated.
-/// </summary>
+/// <summary>Measures a frame of a game with many combatants. The cost may grow no faster than their number, and nothing may be allocated.</summary>
 [MemoryDiagnoser]
 public class CombatantBenchmark
 {

@@ -11,8 +11,7 @@ using Mesh = Halden.Mesh;
 using Model = Halden.Model;
 
 /// <summary>
-/// Measures how long it takes to draw fifty animated figures: once as players see them, with fewer triangles far away, and once with
-/// all triangles. For comparison, Raylib draws the same figures without animation, shadows or other effects. Needs a screen:
+/// Measures how long it takes to draw fifty animated figures. Needs a screen:
 /// <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark
@@ -36,8 +35,8 @@ public static class CrowdBenchmark
     }
 
     /// <summary>
-    /// Compares how long the simulation and the different ways of drawing take. They take turns in each frame, and only the quickest time
-    /// of each counts, since other programs on the machine can only add time.
+    /// Compares how long the simulation and the different ways of drawing take. The quickest time of each
+    /// counts, since other programs can only add time.
     /// </summary>
     private static void Compare(World world, Painter painter, Raylib_cs.Mesh[] plain)
     {
@@ -124,9 +123,9 @@ public static class CrowdBenchmark
 
     private static void DrawPlainly(Raylib_cs.Mesh[] meshes, Raylib_cs.Material material)
     {
-        // Draws only triangles whose front faces the camera. Raylib does this by default, but the painter has switched it off. The camera
-        // below shows the figures at the same pixels as the painter, although z points in the opposite direction in Raylib.
+        // Leaves out triangles that turn their back towards the camera, as Raylib does by default. The painter has switched this off.
         Culling.Begin(Culling.Back);
+        // This camera shows the figures at the same pixels as the painter, although z points in the opposite direction in Raylib.
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));
         Raylib.DrawPlane(default, new(200, 200), Raylib_cs.Color.Brown);
         for (var i = 0; i < Figures; i++)

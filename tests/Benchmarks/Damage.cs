@@ -14,9 +14,8 @@ using Material = Halden.Material;
 using Model = Halden.Model;
 
 /// <summary>
-/// Checks that the game survives damaged content files. Each round damages one file at random, shows this file by itself, and then plays
-/// with random input in a scene that needs it. No round may crash or freeze the process, and each failure must leave a line in the log that
-/// names the file. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- damage [rounds] [first round]</c>.
+/// Checks that the game survives damaged content files. Needs a screen: <c>dotnet run -c Release --project
+/// tests/Benchmarks -- damage [rounds] [first round]</c>.
 /// </summary>
 internal static class Damage
 {
@@ -27,9 +26,7 @@ internal static class Damage
 
     private static readonly Key[] keys = [Key.Return, Key.Return, Key.Escape, Key.Up, Key.Down, Key.Left, Key.Right, Key.Space, Key.M, Key.X, Key.R];
 
-    /// <summary>
-    /// The scenes in which to try out a damaged file that no scene refers to, such as a sound, a font or the project's data.
-    /// </summary>
+    /// <summary>The scenes in which to try out a damaged file that no scene refers to, such as a sound or a font.</summary>
     private static readonly string[] places = ["0 Main Menu", "level1", "Town", "Yard", "Meadow"];
 
     private static readonly string[] oddTexts = ["null", "-1", "0", "1e9", "-1e30", "99999999999", "\"NaN\"", "\"\"", "[]", "{}", "true", "\u0001", "\"�", "["];
@@ -74,8 +71,7 @@ internal static class Damage
     }
 
     /// <summary>
-    /// Plays one round with a damaged file. Returns an empty text if the log names the file or contains no
-    /// exception. Otherwise returns the first exception.
+    /// Plays one round with a damaged file. Returns the first exception; empty if there is none or the log names the file.
     /// </summary>
     private static string Try(string folder, string source, string file, string scene, Random chance, ref int logged)
     {
@@ -122,9 +118,7 @@ internal static class Damage
         }
     }
 
-    /// <summary>
-    /// Called by a timer if a round takes too long. Ends the process, since the game's own thread is frozen and can't do so.
-    /// </summary>
+    /// <summary>Called by a timer if a round takes too long. Ends the process, since the game's own thread is frozen.</summary>
     private static void EndFrozen(string fault, string folder)
     {
         Console.WriteLine(fault);
@@ -132,10 +126,7 @@ internal static class Damage
         Environment.Exit(1);
     }
 
-    /// <summary>
-    /// Returns the scene that refers to the file, directly or through other files; null if no scene
-    /// does, for example for a file that only code loads.
-    /// </summary>
+    /// <summary>Returns the scene that refers to the file, directly or through other files; null if no scene does.</summary>
     private static string? FindPlace(string file, Dictionary<string, string> texts)
     {
         var found = new List<string> { file };

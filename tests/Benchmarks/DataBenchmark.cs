@@ -9,9 +9,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Compares a data tree of 10,000 definitions, which has a few megabytes as text, with an XML document of the same content and size. The
-/// times for reading aren't quite comparable: .NET's XML reader only returns texts, while <see cref="XMLParser"/>, which reads the data tree,
-/// also turns them into numbers and builds the tree.
+/// Compares a data tree of 10,000 definitions with an XML document of the same content. .NET's XML
+/// reader does less, since it only returns texts.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class DataBenchmark

@@ -5,9 +5,7 @@ using System.IO;
 using Halden;
 
 /// <summary>
-/// Measures how long a frame of the first duel takes without a window, and how much each part of the game adds to it. Only the quickest
-/// frames count, since everything else that the machine does can only slow them down. These frames find their data in the processor's
-/// caches. In a real game, drawing fills the caches with other data, so a frame takes longer. The line "after drawing" shows how long.
+/// Measures how long a frame of the first duel takes without a window. The line "after drawing" comes nearest to a real game.
 /// </summary>
 internal static class DuelCost
 {

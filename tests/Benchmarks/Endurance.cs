@@ -3,10 +3,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Plays two hours of game time in a scene that keeps creating and destroying objects of every kind: sparks with sounds, figures that walk
-/// and touch each other, and boxes on a canvas whose texts are always new. The use of memory must not grow.
-/// </summary>
+/// <summary>Plays two hours of game time in a scene that keeps creating and destroying objects. The use of memory must not grow.</summary>
 internal static class Endurance
 {
     private const int Frames = 2 * 60 * 60 * 60;

@@ -6,10 +6,7 @@ using Support;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 
-/// <summary>
-/// Measures how long it takes to fill an event from its data, and to start it again after its first run. The
-/// event has 50 steps, each of which adds 1 to a variable.
-/// </summary>
+/// <summary>Measures how long an event with 50 steps takes to load, and to start again after its first run.</summary>
 [MemoryDiagnoser]
 public class EventBenchmark
 {

@@ -1,10 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Halden;
 
-/// <summary>
-/// Measures how much time the engine adds to a frame with many objects, which do next to nothing
-/// themselves. A plain loop that makes the same virtual calls serves for comparison.
-/// </summary>
+/// <summary>Measures the engine's own time for a frame with many objects, compared with a plain loop of virtual calls.</summary>
 [MemoryDiagnoser, MinColumn]
 public class FrameBenchmark
 {

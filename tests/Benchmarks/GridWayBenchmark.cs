@@ -5,10 +5,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>
-/// Measures the search for a path across a battle grid of 50 by 50 cells with mixed costs. Plain A*
-/// on an array of numbers serves for comparison.
-/// </summary>
+/// <summary>Measures the search for a path across a large battle grid, compared with plain A* on an array.</summary>
 [MemoryDiagnoser, MinColumn]
 public class GridWayBenchmark
 {

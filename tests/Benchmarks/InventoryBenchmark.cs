@@ -4,10 +4,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>
-/// Adds and removes a stack, or merges one and takes it out again, in bags of 100 and of 10,000 stacks. Both sizes must
-/// take the same time, since untouched stacks must not matter.
-/// </summary>
+/// <summary>Adds and removes stacks in bags of 100 and of 10,000 stacks. Both sizes must take the same time.</summary>
 [MemoryDiagnoser]
 public class InventoryBenchmark
 {

@@ -8,8 +8,7 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Starts a game and kills its process while it saves, a thousand times. Each time, its slot must contain a
-/// complete saved game, either the old or the new one.
+/// Kills the game's process while it saves, a thousand times. Each time, the slot must contain a complete saved game, old or new.
 /// </summary>
 internal static class KilledSaves
 {

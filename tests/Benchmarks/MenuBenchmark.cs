@@ -3,10 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Measures a frame with an open bag, in each of the two GUIs. About twelve of the bag's entries are visible. The others aren't drawn, only
-/// laid out. With a thousand entries, the frame takes about 1 ms.
-/// </summary>
+/// <summary>Measures a frame with an open bag, in each of the two GUIs. About twelve of the bag's entries are visible.</summary>
 [MemoryDiagnoser, MinColumn]
 public class MenuBenchmark
 {

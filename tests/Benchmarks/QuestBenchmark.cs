@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures three things while many quests are active: a change of the group's leader, loading, and the change of a variable that no task
-/// needs. The last of these must allocate nothing. Each quest has three tasks: for kills, items and variables.
+/// Measures a change of leader, loading, and the change of a variable that no task needs, while many
+/// quests are active. The last must allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
 public class QuestBenchmark

@@ -6,8 +6,8 @@ using Halden.Desktop;
 using Raylib_cs;
 
 /// <summary>
-/// Measures what it costs to draw a frame of the game's scenes, in milliseconds of all processors together, and counts its meshes and
-/// triangles. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- scenes [names]</c>.
+/// Measures what it costs to draw a frame of the game's scenes, in milliseconds of all processors together.
+/// Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- scenes [names]</c>.
 /// </summary>
 internal static class SceneCost
 {

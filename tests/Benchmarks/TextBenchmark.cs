@@ -5,10 +5,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>
-/// Replaces the codes in texts, and lays out a page. A page of 5,000 characters takes about 10 ms if all of its words
-/// are new, and a page of digits takes a fifth of that.
-/// </summary>
+/// <summary>Measures how long it takes to replace the codes in texts, and to lay out a page.</summary>
 [MemoryDiagnoser]
 public class TextBenchmark
 {

@@ -38,9 +38,7 @@ public class BoardTests
         AssertNoWarnings();
     }
 
-    /// <summary>
-    /// The attack takes only a tenth of a second. While the camera is still high above the board, the player could hardly see it.
-    /// </summary>
+    /// <summary>From high above the board, the player could hardly see the attack, which takes only a tenth of a second.</summary>
     [Fact]
     public void ThePlayersAttackWaitsUntilTheCameraIsNear()
     {
@@ -143,8 +141,8 @@ public class BoardTests
         }
         Stay(yard);
         Choose(yard, byPad: false, Key.Down);
-        // The last entry in the list of targets takes the attack back and opens the battle menu again. The menu's second entry is still
-        // selected. So pressing Up twice goes past the top to the menu's last entry, which leaves the fight.
+        // The first call takes the attack back. The second goes up from the menu's second entry, past
+        // the top, to the one that leaves the fight.
         Choose(yard, byPad: false, Key.Up);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);

@@ -81,7 +81,9 @@ public class BookTests
         Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
     }
 
-    /// <summary>On the title screen, the journey is still loaded, and with it everything that the book shows.</summary>
+    /// <summary>
+    /// The journey stays loaded when the player returns to the title screen. So the book could still open there, but it mustn't.
+    /// </summary>
     [Fact]
     public void TheBookStaysClosedOnTheTitleScreen()
     {

@@ -141,10 +141,7 @@ public class CompanionTests
         Assert.Equal((false, 1), (Tarv.Control.CanInteract, Seen(town.Find("Fellow/Body"))));
     }
 
-    /// <summary>
-    /// Beside the shop, a wall keeps the camera very near the player. The companion used to be half outside
-    /// the screen, and still filled a quarter of it.
-    /// </summary>
+    /// <summary>Beside the shop, the camera is very near the player. The companion used to be half outside the screen.</summary>
     [Fact]
     public void HeIsSeenWholeBesideTheMerchantsShop()
     {

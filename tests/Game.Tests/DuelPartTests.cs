@@ -236,8 +236,8 @@ public class DuelPartTests
     }
 
     /// <summary>
-    /// At the end of a duel, the image looks like a woodblock print, with a red sun behind the fighters. The camera can look in any
-    /// direction at that moment. If it doesn't look towards the scene's own sun or moon, the print needs a sun of its own.
+    /// The camera can look in any direction at the end of a duel. If it doesn't show the scene's own
+    /// sun or moon, the print needs a sun of its own.
     /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]

@@ -115,10 +115,7 @@ public class GaitTests
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 
-    /// <summary>
-    /// In the first case, the player walks backwards to the gate, where a talk begins. In the second, he talks to the monk, who shows him
-    /// the mountain. The camera may jump to another view, but not turn too fast.
-    /// </summary>
+    /// <summary>Begins a talk at the gate or with the monk. The camera may jump to another view, but not turn too fast.</summary>
     [Theory]
     [InlineData(0, -3, Key.S)]
     [InlineData(12.3f, 25.6f, Key.Return)]

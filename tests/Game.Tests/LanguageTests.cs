@@ -45,8 +45,8 @@ public partial class LanguageTests
     }
 
     /// <summary>
-    /// Returns all texts in a part of the data, each with its languages separated by "|". Skips names that are the same in every
-    /// language, and texts that still have their default value.
+    /// Returns all texts in a part of the data, with their languages separated by "|". Skips default texts,
+    /// and names that are the same in every language.
     /// </summary>
     private static IEnumerable<(string Path, string Languages)> TextsOf(DataPart whole) =>
         from part in whole.WithParts()

@@ -117,8 +117,7 @@ public class MeadowTests
     }
 
     /// <summary>
-    /// After a won duel, the meadow begins with a text, which stops everybody at once. People who
-    /// appeared above the ground would stay in the air.
+    /// The meadow begins with a text, which stops everybody at once. People who appeared above the ground would stay in the air.
     /// </summary>
     [Fact]
     public void PeopleWhoAppearDuringATextStandOnTheGround()

@@ -283,7 +283,10 @@ public class PracticeTests
         Enter(yard, hero, "Turn Based Arena");
     }
 
-    /// <summary>A click into the ring does start a fight, and so does changing direction inside it.</summary>
+    /// <summary>
+    /// Only a player who walks straight through starts no fight. A click into the ring starts one,
+    /// and so does changing direction inside it.
+    /// </summary>
     [Theory]
     [InlineData(-18.5f, false, false)]
     [InlineData(-18.5f, true, true)]
@@ -304,7 +307,7 @@ public class PracticeTests
         Assert.Equal((fights, fights || turnsOff), (Tarv.Battle.InBattle, body.Position.X > -16));
     }
 
-    /// <summary>Half a second is enough. Standing beside the pupil who explains the ring doesn't count.</summary>
+    /// <summary>The player has to stand still for half a second. Standing beside the pupil who explains the ring doesn't count.</summary>
     [Theory]
     [InlineData("Turn Based Arena", -12, 6, true)]
     [InlineData("Active Time Arena", 17, 11, true)]

@@ -32,8 +32,7 @@ public class ProjectTests
     }
 
     /// <summary>
-    /// Saved games contain the numbers of these entries. A new entry in the middle would turn a saved medicine
-    /// into something else, so new ones go to the end.
+    /// Saved games contain the numbers of these entries. So new entries must go to the end, where they change no other number.
     /// </summary>
     [Theory]
     [InlineData(typeof(ItemID), "RiceBall, Amulet, TravelPass, Mugwort, MugwortCake, Medicine")]

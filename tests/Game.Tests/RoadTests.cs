@@ -143,8 +143,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// The player closes the panel with the result of the duel, or closes the whole game while that panel is shown. In both cases, the
-    /// journey continues where he left the road, and he can walk, eat and sleep there.
+    /// Whether the player closes the panel with the result or the whole game, the journey continues where he left the road.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -174,8 +173,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// A victory hides all displays of health, so that the screen looks like a print. They must return in the next game, even
-    /// if the player closes the program before leaving the duel.
+    /// A victory hides all displays of health. They must return in the next game, even if the player closes the
+    /// program before leaving the duel.
     /// </summary>
     [Fact]
     public void HealthIsShownAgainAfterTheGameWasClosedOverAVictory()
@@ -195,10 +194,7 @@ public class RoadTests
         Assert.DoesNotContain(Tarv.HUDs.data, static display => display.Blocked);
     }
 
-    /// <summary>
-    /// A victory must count even if the player leaves, starts over or closes the game right after the last stroke. For
-    /// example, the seasons depend on the number of victories.
-    /// </summary>
+    /// <summary>A victory must count even if the player leaves, starts over or closes the game right after the last stroke.</summary>
     [Theory]
     [InlineData("leaves", false)]
     [InlineData("leaves", true)]
@@ -248,8 +244,8 @@ public class RoadTests
     }
 
     /// <summary>
-    /// A duel from the stage select uses the same character as the journey. The test makes saving impossible.
-    /// Otherwise the game would load the saved journey, in which the player is alive anyway.
+    /// A duel from the stage select uses the same character as the journey. Saving is made impossible, since a loaded
+    /// journey would revive the player anyway.
     /// </summary>
     [Fact]
     public void LosingADuelOfTheListDoesNotKillThePlayerOnTheJourney()

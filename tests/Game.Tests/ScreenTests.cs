@@ -38,8 +38,7 @@ public class ScreenTests
     }
 
     /// <summary>
-    /// On the title, the "Leave" button is where the screen before had its "Back" button. A player who
-    /// clicks too often on "Back" must not end the game.
+    /// The "Leave" button is where the previous screen had "Back". A player who clicks too often on "Back" must not end the game.
     /// </summary>
     [Fact]
     public void ImpatientClicksDoNotEndTheGame()
@@ -113,10 +112,7 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>
-    /// Leaves the journey through the question that Escape opens. The first answer is to walk on, so that a hasty press
-    /// doesn't end the game. So this method chooses the second one.
-    /// </summary>
+    /// <summary>Leaves the journey: Escape opens a question, and its second answer ends the game.</summary>
     private static void Rest(Played game)
     {
         game.Press(Key.Escape);

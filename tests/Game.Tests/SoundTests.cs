@@ -177,8 +177,7 @@ public class SoundTests
     }
 
     /// <summary>
-    /// The player's sword comes down within a tenth of a second, but the giant's takes far longer. So the
-    /// sound can't simply follow after a fixed time.
+    /// The giant's sword takes far longer to come down than the player's, so the sound can't simply follow after a fixed time.
     /// </summary>
     [Fact]
     public void ABlowInATurnBasedFightIsHeardWhenTheBladeReachesTheBody()

@@ -79,7 +79,7 @@ public class StageTests
         Assert.Equal((seconds, stars), (game.Stage.timeCount, Stars()));
     }
 
-    /// <summary>If a victory has just unlocked another duel, the list selects the new duel instead.</summary>
+    /// <summary>The list selects the duel that was fought last, or the one that the player has just unlocked by winning.</summary>
     [Theory]
     [InlineData(4, true, "level1")]
     [InlineData(4, false, "level1")]
@@ -226,8 +226,8 @@ public class StageTests
     }
 
     /// <summary>
-    /// The fight pauses while the player is drawing a stroke, so the pointer moves over the buttons of the pause panel. If
-    /// this selected one of them, Enter could leave the duel.
+    /// While the player draws a stroke, the pointer can move over the buttons of the pause panel. If this
+    /// selected one of them, Enter could leave the duel.
     /// </summary>
     [Fact]
     public void AStrokeThatIsStillDrawnWhenTheFightPausesSelectsNoButton()

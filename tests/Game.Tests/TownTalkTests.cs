@@ -46,7 +46,7 @@ public class TownTalkTests
         var view = Camera.Main!.Transform;
         var talk = Address(town, "Merchant");
         var near = view.Position;
-        // The first key press shows the rest of what the merchant is saying. The second one goes on, and he hands over his gift.
+        // The first key press shows the rest of what the merchant is saying; the second makes him hand over his gift.
         Answer(town, Key.Return, Key.Return);
         Assert.Equal(1, Count(ItemID.RiceBall));
         // Asks where to practise, and reads the answer.

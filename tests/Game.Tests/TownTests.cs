@@ -100,7 +100,7 @@ public class TownTests
         Assert.InRange(Vector3.Distance(Body.Position, town.Find($"Before the {name}").Transform.Position), 0, 0.2f);
     }
 
-    /// <summary>The prompt to talk to the person appears where the place's name would be.</summary>
+    /// <summary>The prompt for talking to a person appears where the place's name would be.</summary>
     [Fact]
     public void ThePlacesLargeNameIsHiddenNearAPerson()
     {
@@ -442,10 +442,7 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>
-    /// A variable marks a saved game as a journey. If a damaged file had lost this variable, the game used to
-    /// load the town again and again behind a dark screen.
-    /// </summary>
+    /// <summary>Without the variable that marks a journey, the game used to load the town again and again.</summary>
     [Fact]
     public void AJourneyContinuesEvenIfItsSavedVariableIsLost()
     {
@@ -531,8 +528,7 @@ public class TownTests
     }
 
     /// <summary>
-    /// Behind a gate, the camera looks in another direction. A player who kept holding the same key used to walk
-    /// straight back through the gate, again and again.
+    /// Behind a gate, the camera looks in another direction, so a held key used to lead the player straight back through the gate.
     /// </summary>
     [Theory]
     [InlineData("Yard")]

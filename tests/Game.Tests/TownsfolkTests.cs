@@ -136,8 +136,7 @@ public class TownsfolkTests
         town.Pass(3);
         var before = head.EulerAngles.Y;
         Player.Position = host.Position + Vector3.Transform(host.Forward * away, Maths.AngleAxis(aside, Vector3.UnitY));
-        // The clip moves the head as well, and starts again after six seconds. So both measurements
-        // are taken at the same moment of the clip.
+        // The clip also moves the head, and repeats every six seconds. So both measurements are taken at the same moment of it.
         town.Pass(6);
         Assert.InRange(Maths.DeltaAngle(before, head.EulerAngles.Y), expected - 8, expected + 8);
     }
@@ -209,9 +208,7 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    /// <summary>
-    /// The test places the companion close in front of the camera in one case, and behind the two people who talk in the other.
-    /// </summary>
+    /// <summary>The companion stands either close in front of the camera or behind the two people who talk.</summary>
     [Theory]
     [InlineData(2.2f)]
     [InlineData(5)]

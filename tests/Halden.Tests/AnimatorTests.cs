@@ -179,7 +179,7 @@ public class AnimatorTests
         Assert.Equal(0, arm.LocalPosition.X);
     }
 
-    /// <summary>If the new state started from another pose, a blade that has just been stopped would seem to fly on for a moment.</summary>
+    /// <summary>A stopped blade must not seem to fly on for a moment.</summary>
     [Fact]
     public void AStateThatEasesInStartsFromThePoseWhereTheLastMotionStopped()
     {

@@ -146,10 +146,7 @@ public class CanvasControlTests
         Assert.Equal(["CanvasButton", "Stage", "7", "True"], stage.Heard);
     }
 
-    /// <summary>
-    /// Activates a text field when the accept key is pressed, like a box of the framework. This happens early in
-    /// the frame, before the field itself receives the key.
-    /// </summary>
+    /// <summary>Like a box of the framework, activates a text field on the accept key before the field itself receives the key.</summary>
     [Order(-1)]
     private sealed class Opener : Script
     {
@@ -300,8 +297,7 @@ public class CanvasControlTests
         world.Step();
         Assert.Equal(0, view.Offset);
 
-        // The handle is 40 pixels high and can move by 60. The content can move by 150. So pushing
-        // the handle by 30 moves the content by 75.
+        // The handle can move by 60 pixels and the content by 150. So pushing the handle by 30 moves the content by 75.
         world.Down(115, 10);
         world.Down(115, 40);
         world.Up();
@@ -389,10 +385,7 @@ public class CanvasControlTests
         Assert.Single(heard);
     }
 
-    /// <summary>
-    /// The player is holding walking keys when the menu opens, and releases them one after the other. In a new scene, the event system
-    /// reacts to keys as soon as the menu opens, otherwise one frame later.
-    /// </summary>
+    /// <summary>In a new scene, the event system reacts to keys as soon as the menu opens, otherwise one frame later.</summary>
     [Theory]
     [InlineData(false, Key.S)]
     [InlineData(false, Key.W, Key.S)]

@@ -136,8 +136,7 @@ public class CanvasTests
     }
 
     /// <summary>
-    /// To save time, objects that lie completely outside the mask aren't drawn. An object beside the mask must be drawn if
-    /// its shadow or a turned corner reaches into the mask.
+    /// Objects completely outside the mask aren't drawn. Those whose shadow or turned corner reaches into the mask must be drawn.
     /// </summary>
     [Fact]
     public void AMaskRemovesNothingInsideItsArea()

@@ -78,10 +78,7 @@ public sealed class DeviceTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// The lock file can't be written, since it is a link to a running program. The game must not wait for it: that
-    /// would help only if another game were using the file.
-    /// </summary>
+    /// <summary>The lock file is a link to a running program, so it can't be written, and waiting wouldn't help.</summary>
     [Fact]
     public void AFileThatCannotBeWrittenDoesNotHoldUpTheGame()
     {

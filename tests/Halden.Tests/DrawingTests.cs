@@ -55,7 +55,7 @@ public class DrawingTests
 
         AssertNear(new(0, 0, -4), world.Drawing.Views[0].Position);
         AssertNear(new(0, 0, -10), evader.SeenByTick);
-        // The image shows the scene from another place than the camera's usual one. A click must hit what the player sees in this image.
+        // The image isn't drawn from the camera's usual place. A click must hit what the player sees in it.
         AssertNear(new(0, 0, -4 + camera.NearPlane), camera.ScreenPointToRay(new(960, 540)).Origin);
     }
 
@@ -229,8 +229,7 @@ public class DrawingTests
     }
 
     /// <summary>
-    /// One half of the ball shows another part of the texture than the other half. A triangle with corners in both
-    /// halves would show everything between those two parts.
+    /// One half of the ball shows another part of the texture. A triangle across both halves would show everything in between.
     /// </summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()
@@ -260,8 +259,7 @@ public class DrawingTests
 
         var coarse = MeshSimplifier.Simplify(both, 0.5f, keepsFeatures: true);
 
-        // The face is a ball. Some triangles at its poles have no area, and are always removed. So
-        // up to a tenth of the face may be missing.
+        // Up to a tenth may be missing: triangles without an area at the poles of the ball are always removed.
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFFFF0000), face.Indices.Length * 9 / 10, face.Indices.Length);
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFF0000FF), body.Indices.Length / 3, body.Indices.Length * 2 / 3);
     }

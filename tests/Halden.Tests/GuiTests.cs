@@ -294,8 +294,7 @@ public class GuiTests
     }
 
     /// <summary>
-    /// The framework draws all its boxes in one callback. So controls of other boxes may be drawn earlier than this field in one frame
-    /// and be missing in the next. The field must keep its focus.
+    /// Controls of other boxes may be drawn before this field in one frame and be missing in the next. The field must keep its focus.
     /// </summary>
     [Theory]
     [InlineData(false)]

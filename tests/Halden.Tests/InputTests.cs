@@ -325,10 +325,7 @@ public class InputTests
         Assert.Equal(swiping[0].Speed, Assert.Single(ended).Speed);
     }
 
-    /// <summary>
-    /// On a slow machine, the world runs several frames before it reads the input again. The finger seems to stand
-    /// still in these frames, but that must not end the stroke.
-    /// </summary>
+    /// <summary>On a slow machine, several frames pass between two readings of the input. This must not end the stroke.</summary>
     [Fact]
     public void AStrokeOnASlowMachineIsReportedOnceWithTheHandsRealSpeed()
     {

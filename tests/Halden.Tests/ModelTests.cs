@@ -19,9 +19,7 @@ public class ModelTests
         }
     }
 
-    /// <summary>
-    /// A file is read only once for all worlds, and again only after it has changed. Still, each caller gets a separate copy of the model.
-    /// </summary>
+    /// <summary>A file is read only once for all worlds until it changes, but each caller gets a separate copy of the model.</summary>
     [Fact]
     public void ChangingALoadedModelDoesNotAffectOtherGames()
     {

@@ -28,7 +28,7 @@ public class MotionFileTests
     }
 
     /// <summary>
-    /// The game itself plays the whistle of a blade that misses. If the clip contained it too, a blade that hits would whistle as well.
+    /// The game itself plays the whistle of a blade that misses. In the clip, it would also be heard when the blade hits.
     /// </summary>
     [Fact]
     public void NoCutThatMayLandWhistlesByItself()

@@ -45,8 +45,7 @@ public class NavigationTests
         Scenes.Load("place");
         Walk(world, 0.1f);
         agent.Destination = new(10, 0, 0);
-        // Searching the ground takes about a hundred bytes for each piece of floor. For the whole ground, this is far more than the
-        // limit here, so the search can't have happened in this frame.
+        // Searching the whole ground allocates far more than this limit, so the search can't have happened in this frame.
         Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 100_000);
         Assert.NotEqual(Vector3.Zero, agent.Velocity);
     }
@@ -59,8 +58,7 @@ public class NavigationTests
         var agent = Agent(world, new(0, 0, 0));
         agent.Speed = 10;
         agent.Destination = new(300, 0, 6);
-        // The search must not look at the empty places beyond the ground. There are so many that it would
-        // take half a minute, and memory for each of them.
+        // The search must not look at the countless empty places beyond the ground, which would take half a minute and much memory.
         Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 10_000_000);
         Walk(world, 3);
         Assert.InRange(Vector3.Distance(new(15, 0, 6), agent.Transform.Position), 0, 0.1f);

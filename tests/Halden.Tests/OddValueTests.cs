@@ -33,8 +33,7 @@ public class OddValueTests
         var (ball, thing) = (Ball(world), Ball(world));
         thing.WorldObject.Name = $"{field.Name} {value}";
         field.SetValue(thing.WorldObject.Add(type), made);
-        // In the copy, the component has the odd value from the start. In the original, the value was
-        // set only after the component had been added.
+        // Unlike the original, the copy's component has the odd value from the start.
         world.Copy(thing.WorldObject).Transform.Position = new(-100, 0, 0);
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);

@@ -73,10 +73,7 @@ public class SceneTests
         Assert.Equal(new(1, 2, 3), world.Find<SceneOnlooker>()!.Seen);
     }
 
-    /// <summary>
-    /// Collects the reports of every <see cref="SceneDiary"/>. This object is kept when another scene is loaded, so that it receives the
-    /// reports from all scenes.
-    /// </summary>
+    /// <summary>Collects the reports of every <see cref="SceneDiary"/>, even after another scene was loaded.</summary>
     private sealed class SceneChronicle : Script
     {
         public readonly List<string> Lines = [];

@@ -13,8 +13,8 @@ public static class Allocated
     }
 
     /// <summary>
-    /// Returns how many bytes the work allocates each time, once everything that it needs has been made. The smallest of several results
-    /// counts, since a garbage collection that another test causes can add up to 8 KB.
+    /// Returns how many bytes the work allocates after its first run. The smallest of several results counts,
+    /// since a garbage collection can add some bytes.
     /// </summary>
     public static long ByRepeating(Action work)
     {

@@ -92,8 +92,7 @@ public sealed class Picture
     private static float Cross(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
     /// <summary>
-    /// Returns whether a point is on the inner side of a triangle's edge. If the point lies exactly on the common
-    /// edge of two triangles, it belongs to only one of them.
+    /// Returns whether a point is on the inner side of a triangle's edge. A point on the common edge of two triangles belongs to only one.
     /// </summary>
     private static bool Covers(float side, DrawVertex from, DrawVertex to)
     {
@@ -102,8 +101,7 @@ public sealed class Picture
     }
 
     /// <summary>
-    /// Returns the colour of a pixel in a box with round corners and an even border. The window itself
-    /// draws a brushed border, which isn't needed here.
+    /// Returns the colour of a pixel in a box with round corners. The border is even, unlike the brushed one in the window.
     /// </summary>
     private static Color Brush(Vector2 at, Vector4 box, Color fill, Color ink)
     {

@@ -186,10 +186,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
     }
 
-    /// <summary>
-    /// The command lets the player choose a cell by touch, or by keys of its own. One of the two
-    /// is enough, so the check must find no fault.
-    /// </summary>
+    /// <summary>The player can choose a cell either by touch or by the command's own keys.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -209,8 +206,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// None of these settings is a fault. The selected entry of a list is moved, so players can recognise it. The cheap herb
-    /// still costs one coin. The effect without a name is hidden.
+    /// None of these settings is a fault: the selected entry moves, so players can recognise it, the herb
+    /// isn't free, and the effect without a name is hidden.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()

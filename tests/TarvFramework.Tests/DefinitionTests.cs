@@ -118,11 +118,9 @@ public class DefinitionTests
         _ when type == typeof(string) => present + "<new>",
         _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
-        // No plugin is created, since it couldn't be read back: its class is found by the name in a text
-        // field beside it, and here that field contains only test data.
+        // No plugin is created: its class is found by a name beside it, which is only test data here.
         _ when type == typeof(CorePlugin) => present,
-        // Arrays below the third level keep their default value. Emptying them instead would change nothing,
-        // because an empty array is read back as the default.
+        // Arrays below the third level keep their default value. An empty array would be read back as the default anyway.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,

@@ -71,9 +71,7 @@ public class EditorUpkeepTests : IDisposable
         Assert.Equal([place, null], host.waypoint);
     }
 
-    /// <summary>
-    /// An editor shows these previews while no game is running. So there is neither an item to explain nor an object to interact with.
-    /// </summary>
+    /// <summary>An editor shows these previews while no game is running, so they have no real content.</summary>
     [Fact]
     public void PreviewsShowSampleTexts()
     {

@@ -12,8 +12,8 @@ public sealed class IndexUpkeepTests : IDisposable
     private readonly World world = World.Create();
 
     /// <summary>
-    /// Makes a project with 15 items, three factions, three attack attributes and three research trees. Each attribute has five kinds, and
-    /// each tree has five research items.
+    /// Makes a project with 15 items, three factions, three attack attributes of five kinds each,
+    /// and three research trees of five items each.
     /// </summary>
     public IndexUpkeepTests() => new ProjectBuilder()
         .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])

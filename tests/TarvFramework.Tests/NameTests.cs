@@ -9,8 +9,7 @@ public class NameTests
     [Fact]
     public void TheEngineAndTheFrameworkShareNoName()
     {
-        // If a class of the framework had the name of an engine class, it would hide the engine's
-        // class from all other code of the framework.
+        // A framework class with the name of an engine class would hide the engine's class from the rest of the framework.
         var framework = typeof(TarvProjectAsset).Assembly.GetTypes().Where(type => !type.IsNested)
             .SelectMany(type => (type.Namespace ?? "").Split('.').Append(type.Name)).ToHashSet();
         var engine = typeof(World).Assembly.GetExportedTypes().Where(type => !type.IsNested).Select(type => type.Name);

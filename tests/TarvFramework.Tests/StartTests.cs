@@ -252,10 +252,7 @@ public class StartTests
         Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
     }
 
-    /// <summary>
-    /// Boxes are laid out for a screen of 1920 × 1080, and then scaled to the window. Here, other code changes the GUI's
-    /// matrix in each frame. That must not move the boxes.
-    /// </summary>
+    /// <summary>Here, other code changes the GUI's matrix in each frame. That must not move the boxes, which are scaled to the window.</summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {

@@ -7,10 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// Definitions refer to each other by index. Checks that each index still leads to the same entry after an editor has added, moved or
-/// removed entries. The game's tests also run this for the game's own definitions.
-/// </summary>
+/// <summary>Checks that stored indexes still lead to the same entries after an editor has added, moved or removed entries.</summary>
 public sealed class StoredIndexTests : IDisposable
 {
     private const int Entries = 5;
@@ -35,9 +32,7 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that refers to entries of a list: by one index, by several, or by an array with an element for each
-    /// entry. <see cref="Read"/> returns the entries themselves. After a change of the list, it must still return
-    /// the same ones, although their indexes have changed.
+    /// A field that refers to entries of a list by index. <see cref="Read"/> must return the same entries after the list has changed.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 
@@ -79,9 +74,7 @@ public sealed class StoredIndexTests : IDisposable
             DataHelper.Removed(kind, 2, 2);
             DataHelper.Removed(kind, 1, 0);
         }
-        // Each field refers to part 1, 2 or 3 of definition 2. Part 1 was moved behind part 2 and then removed, so references to it must
-        // now lead to part 0. Parts 2 and 3 are now parts 1 and 2. So every index must be lower by one. The removal of a part of definition
-        // 1 must not change anything.
+        // Part 1 was moved behind part 2 and then removed, so every index must now be lower by one.
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
@@ -130,7 +123,7 @@ public sealed class StoredIndexTests : IDisposable
 
     /// <summary>
     /// Fills each list of the project with the number of entries that <paramref name="count"/> returns. Follows the order in which the
-    /// lists load, since entries can contain one element for each entry of an earlier list.
+    /// lists load, since entries can depend on earlier lists.
     /// </summary>
     private static void FillLists(Func<TarvDataType, int> count)
     {
@@ -145,10 +138,7 @@ public sealed class StoredIndexTests : IDisposable
 
     private static object?[] EntriesOf(TarvDataType kind) => [.. Enumerable.Range(0, Tarv.Count(kind)).Select(index => Tarv.Get(kind, index))];
 
-    /// <summary>
-    /// Returns whether a field still refers to the same definitions after one of them was removed. A reference to the removed one
-    /// must now lead to the first definition or, in a list, be gone.
-    /// </summary>
+    /// <summary>Returns whether a field still refers to the same definitions, except for <paramref name="gone"/>, which was removed.</summary>
     private static bool Follows(Link link, List<(object? Entry, object? Element)> before, object? gone)
     {
         var now = link.Read().ToList();
@@ -157,8 +147,7 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Creates an object of each class of definitions for each of the indexes 1 to 3, and passes the object and the index to
-    /// <paramref name="find"/>. Returns everything that this function has found.
+    /// Calls <paramref name="find"/> for an object of each class of definitions, with each of the indexes 1 to 3. Returns all results.
     /// </summary>
     private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
     {
@@ -228,8 +217,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Finds the definition's arrays whose elements refer to entries of a list, and gives each array one element for each entry. Returns
-    /// the name of each array, and a function that reads the indexes in it.
+    /// Fills the definition's arrays whose elements refer to entries of a list. Returns each array's
+    /// name, and a function that reads its indexes.
     /// </summary>
     private static IEnumerable<(string Name, Func<IEnumerable<int>> Read)> ReferringLists(IBaseData thing, int index)
     {
@@ -249,8 +238,7 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Finds the fields that refer to a part of a definition, for example to one kind of an attribute. Makes each of them refer
-    /// to definition 2 and its part <paramref name="index"/>.
+    /// Finds the fields that refer to a part of a definition, and makes them refer to part <paramref name="index"/> of definition 2.
     /// </summary>
     private static IEnumerable<(string Name, int Index, Func<int> Read)> PartIndexes(IBaseData thing, int index)
     {

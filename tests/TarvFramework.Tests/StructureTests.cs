@@ -16,9 +16,7 @@ public class StructureTests
 {
     private static readonly Type[] types = typeof(Tarv).Assembly.GetTypes();
 
-    /// <summary>
-    /// Several games can run in one process, and would all share a static field. So data that changes belongs to a game's world instead.
-    /// </summary>
+    /// <summary>Several games in one process would share a static field, so data that changes belongs to a game's world instead.</summary>
     [Fact]
     public void NoStaticFieldIsWritable()
     {
@@ -50,10 +48,7 @@ public class StructureTests
         Assert.Empty(copies);
     }
 
-    /// <summary>
-    /// Files and copies of a component lose the values of fields that can't be stored, without any
-    /// error. So such fields must be marked as not stored.
-    /// </summary>
+    /// <summary>Files and copies of a component lose the values of fields that can't be stored, without any error.</summary>
     [Fact]
     public void EveryPublicFieldOfAComponentIsStoredOrMarkedAsNotStored()
     {

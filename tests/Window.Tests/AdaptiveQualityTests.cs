@@ -39,10 +39,7 @@ public class AdaptiveQualityTests
         Assert.Equal((share, false), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>
-    /// The screen shows each frame for a whole number of refreshes, however quickly it was drawn. So the time of a frame doesn't show
-    /// whether a better quality is possible, and this has to be tried.
-    /// </summary>
+    /// <summary>Frames wait for the screen, so their time doesn't show whether a better quality is possible. This has to be tried.</summary>
     [Fact]
     public void AQualityThatWasTooHighIsTriedLessAndLessOften()
     {
@@ -53,8 +50,7 @@ public class AdaptiveQualityTests
     }
 
     /// <summary>
-    /// On a weak card, trying four samples per pixel halves the frame rate for half a second. If this happened in every new
-    /// place, travelling players would notice it at each gate.
+    /// On a weak card, trying four samples per pixel halves the frame rate for half a second. This must not happen in every new place.
     /// </summary>
     [Fact]
     public void AWeakCardSeldomTriesFourSamplesEvenIfThePlaceOftenChanges()

@@ -6,8 +6,7 @@ namespace Window.Tests;
 public class DuelTests
 {
     /// <summary>
-    /// Plays boldly: walks up to the ronin with the guard raised, and cuts. The test doesn't watch his blows, so the duel may end with a
-    /// victory, or with a defeat after which Enter starts it again.
+    /// Walks up to the ronin with the guard raised, and cuts without watching his blows. The duel may end in victory or defeat.
     /// </summary>
     [Fact]
     public void ADuelIsFoughtToItsEndWithTheMouse()

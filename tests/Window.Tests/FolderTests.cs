@@ -76,10 +76,7 @@ public sealed class FolderTests : IDisposable
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }
 
-    /// <summary>
-    /// Starts the game and its first duel on a screen that is larger than the window. Each click is
-    /// so short that it can fall between two frames.
-    /// </summary>
+    /// <summary>Starts the game and its first duel, with clicks so short that they can fall between two frames.</summary>
     private void Play(ProcessStartInfo start, params (string, string)[] environment)
     {
         using var game = new PlayedGame(1600, 900, With(start, environment));

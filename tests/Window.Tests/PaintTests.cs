@@ -128,8 +128,7 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Without a graphics card, the image of everything that stands still is reused while the camera rests, and moving things such as the
-    /// ball are drawn into it. The result must always look the same as with a card.
+    /// Without a graphics card, the image of resting objects is reused. Changes must still be visible, just as with a card.
     /// </summary>
     [Theory]
     [InlineData("nothing")]
@@ -328,8 +327,7 @@ public class PaintTests
     }
 
     /// <summary>
-    /// The game has several methods that make an image look printed on paper, and each machine uses only some of them. The choice also
-    /// depends on the quality, and on whether the camera has a profile.
+    /// Machines use different methods to make an image look printed on paper, depending also on the quality and the camera's profile.
     /// </summary>
     [Theory]
     [InlineData(3, false)]
@@ -362,8 +360,7 @@ public class PaintTests
     }
 
     /// <summary>
-    /// Shadows and mist must look the same with and without a graphics card. The test scene has two cameras: the second one draws over a
-    /// part of the first one's image, which must stay visible around and behind the second camera's objects.
+    /// Shadows and mist must look the same with and without a graphics card, even if a second camera draws over a part of the image.
     /// </summary>
     [Theory]
     [InlineData(3)]

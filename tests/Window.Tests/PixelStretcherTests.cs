@@ -7,10 +7,7 @@ namespace Window.Tests;
 
 public class PixelStretcherTests
 {
-    /// <summary>
-    /// On a slow machine, the game draws smaller images and enlarges them. It used to crash if their width wasn't a multiple of
-    /// eight, the number of pixels that the processor handles at once.
-    /// </summary>
+    /// <summary>Enlarging an image used to crash if its width wasn't a multiple of eight, the number of pixels that are handled at once.</summary>
     [Theory]
     [InlineData(640)]
     [InlineData(1011)]

@@ -9,9 +9,8 @@ using Xunit;
 namespace Window.Tests;
 
 /// <summary>
-/// The real game in a window on a virtual screen, played from outside: with the mouse and keyboard of that screen,
-/// and by looking at what it shows. Each step waits for something that can be seen or read, not for a fixed time,
-/// so that a busy machine only makes the tests slower.
+/// The real game in a window on a virtual screen. Tests steer it with mouse and keyboard, and wait
+/// for what it shows instead of for a fixed time.
 /// </summary>
 internal sealed partial class PlayedGame : IDisposable
 {
@@ -22,8 +21,7 @@ internal sealed partial class PlayedGame : IDisposable
     private readonly string data = Directory.CreateTempSubdirectory("played-game").FullName;
 
     /// <summary>
-    /// The path of the game's program, in the folder where it was built. The folder of these tests also has a copy of the program.
-    /// But that copy would load the classes of the tests too, and wouldn't find the game's packages.
+    /// The path of the game's program, in its own build folder. The copy in the folder of these tests wouldn't find the game's packages.
     /// </summary>
     private static string Program
     {

@@ -15,10 +15,7 @@ namespace Window.Tests;
 [Collection(OneWindow)]
 public sealed partial class StrokeTests : IDisposable
 {
-    /// <summary>
-    /// The collection of all tests that open a window in their own process. They run one after the other,
-    /// since a process can have only one window at a time.
-    /// </summary>
+    /// <summary>The collection of tests that open a window in their own process, and so have to run one after the other.</summary>
     internal const string OneWindow = "One window";
 
     private const int Strokes = 10;

@@ -163,8 +163,7 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
     }
 
     /// <summary>
-    /// Returns the middle of the longest vermilion line on the screen, which marks the selected button. Returns null if there is
-    /// no such line, for example while the screen is still dark.
+    /// Returns the middle of the longest vermilion line on the screen, which marks the selected button; null if there is none.
     /// </summary>
     public (int X, int Y)? FindStroke()
     {

@@ -53,7 +53,7 @@ public class WindowTests
         game.ClickChosen();
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
 
-        // The player holds a key, switches to another window, and releases the key there. That must not count as coming back to the game.
+        // Releasing a key in another window must not count as coming back to the game.
         game.Hold("w");
         game.Leave();
         game.Release("w");

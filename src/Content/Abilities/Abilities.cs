@@ -21,14 +21,12 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             animation = Shows<GuardEvent>(),
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
-        // The player can't lock swords with an opponent who has begun a blow, however near that
-        // opponent is: the lock wouldn't stop the blow.
+        // The player can't lock swords with an opponent who has begun a blow, since the lock wouldn't stop it.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
             // The player can't lock swords before he has answered the last blow, nor for a while after a throw.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
-            // The player can't lock swords with an opponent who waits while his companion fights. Otherwise the player could answer
-            // only the companion's blows, and throw the waiting opponent in passing.
+            // Excludes opponents who are waiting for their turn to fight. Otherwise the player could throw them in passing.
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary, StatusEffectID.Waiting), animate = true, animation = Shows<SwordLockEvent>(),
         }),
         // Only the opponent in the sword lock can be thrown, not a companion who stands just as near.
@@ -111,8 +109,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Maximum distance between the fighters' bodies, in metres.</param>
-    /// <param name="walksUp">Whether the fighter can choose the ability while his target is still too far away. He then walks up to
-    /// the target, and can't change his mind on the way.</param>
+    /// <param name="walksUp">Whether the fighter can choose the ability from too far away. He then walks up
+    /// to his target, and can't change his mind.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,

@@ -2,10 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>
-/// Abilities for fights on the board, where the player has time to think. Each ability hits the targets that were
-/// chosen for it. In duels, a blade hits whatever it meets.
-/// </summary>
+/// <summary>Abilities for fights on the board. They hit the chosen targets, while a blade in a duel hits whatever it meets.</summary>
 internal static class BoardAbilities
 {
     /// <summary>Returns a blow at somebody on a neighbouring cell.</summary>
@@ -26,8 +23,7 @@ internal static class BoardAbilities
     }
 
     /// <summary>
-    /// Returns a fire pot that can be thrown up to three cells away. It burns all enemies on the cell
-    /// where it lands, and on the cells around it.
+    /// Returns a fire pot for fights on a board, despite the method's name. It burns all enemies on and around the cell where it lands.
     /// </summary>
     public static ActiveAbility Torch()
     {

@@ -61,10 +61,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     private const AbilityID Waits = (AbilityID)(-1);
 
-    /// <summary>
-    /// Returns an AI that checks several situations in order and uses the ability of the first one that applies.
-    /// A situation applies if all of its checks succeed.
-    /// </summary>
+    /// <summary>Returns an AI that uses the ability of the first situation whose checks all succeed.</summary>
     private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID Then)[] sights)
     {
         var steps = new List<BaseAIStep>();

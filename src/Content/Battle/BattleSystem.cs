@@ -22,7 +22,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
-        // A bar gains 40 of 1000 points ten times a second, so it is full after 2.5 seconds.
+        // A time bar always gains 40 of 1000 points at a time, ten times a second, so it is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
         // Time goes on while the player chooses. The pupil beside the ring says so when he explains the rules.
         section.activeTime.menuPause = false;

@@ -9,10 +9,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>
-/// The event that plays an opponent's blow, from the moment when he raises his weapon to the pause
-/// afterwards. This class makes the events of all blows.
-/// </summary>
+/// <summary>The event that plays an opponent's blow, from the moment when he raises his weapon to the pause afterwards.</summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
     public override object Key => blow;
@@ -38,8 +35,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Lets the opponent go on without a rest if the player has leapt away from the blow. Only for blows that a guard
-    /// can stop, since a leap is the wrong answer to them.
+    /// Lets the opponent go on without a rest if the player has leapt away from the blow. Only for blows that a guard can stop.
     /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
@@ -49,7 +45,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 
     private BaseEventStep[] Begins() =>
     [
-        // He can't parry during his own blow, even if he was covering himself just before.
+        // An opponent can't parry during his own blow, even if he was covering himself just before.
         At("strikes", Effects(Striker, (StatusEffectID.Open, EffectCast.Remove), (StatusEffectID.Covered, EffectCast.Remove), (StatusEffectID.Committed, EffectCast.Add))),
         Tell("BeginBlow", blow.Name),
     ];
@@ -58,10 +54,10 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
         .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-        // A fighter with two blades steps forward for each of his two cuts. If he did so only for the second one, the first one would miss.
+        // A fighter with two blades steps forward for each of his two cuts, or the first one would miss.
         .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
-        // A leap away from the first blade must not protect the player from the second one.
+        // From now on, a leap away from the first blade doesn't protect the player any more. The second blade can still hit him.
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),
         Tell("StepIn"), Wait(blow.Step),
     ];
@@ -75,9 +71,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private const float Landed = 0.4f;
 
     /// <summary>
-    /// Seconds from the beginning of a kick, when the opponent leaps back, until he aims at the place where the player stands. If he aimed
-    /// earlier, his parry could still push the player away from that place. If he aimed later, his kick would follow a player who is already
-    /// stepping aside.
+    /// Seconds from the beginning of a kick until the opponent aims at the player. Earlier, the player
+    /// may still be pushed back by a parry. Later, the kick would follow his step aside.
     /// </summary>
     private const float Seen = 0.2f;
 

@@ -3,10 +3,7 @@ using System.Linq;
 
 namespace Content;
 
-/// <summary>
-/// An opponent's blow. He first raises his weapon, which shows what blow is coming. After the blow he rests, and is open to a player who
-/// has answered it with the right defence. All blows are played by <c>BlowEvent</c>.
-/// </summary>
+/// <summary>An opponent's blow. He first raises his weapon as a sign, and is open afterwards to a player who has defended correctly.</summary>
 /// <param name="Name">The name of the blow's event. A player who loses to the blow reads the text "lost to NAME".</param>
 internal sealed record Blow(string Name)
 {
@@ -18,7 +15,7 @@ internal sealed record Blow(string Name)
     public float Reach { get; init; } = 1;
 
     /// <summary>
-    /// Whether the player has to guard against the blow, which stops it. Any other blow has to be avoided with a step aside.
+    /// Whether a guard stops the blow, and is the right answer to it. The right answer to any other blow is a step aside.
     /// </summary>
     public bool CanBeStopped { get; init; } = true;
 
@@ -37,8 +34,8 @@ internal sealed record Blow(string Name)
     public bool Kicks { get; init; }
 
     /// <summary>
-    /// Maximum time that the opponent waits near the player before he raises his blade, in seconds; 0 to strike without waiting. The wait
-    /// is random. Otherwise players could set off the blow whenever they like, by stepping near.
+    /// Maximum time that the opponent waits near the player before he raises his blade, in seconds. The actual time is
+    /// random, so that players can't time the blow by stepping near.
     /// </summary>
     public float Lurks { get; init; }
 
@@ -46,23 +43,20 @@ internal sealed record Blow(string Name)
     public int[] Ways { get; init; } = [1];
 
     /// <summary>
-    /// The direction in which the blade moves, in degrees, as the fighter himself sees it: 0 is to the right, 90 is up. If it is null, it
-    /// follows from <see cref="Ways"/>, whose directions are 45° apart.
+    /// The direction in which the blade moves, in degrees, as the fighter himself sees it: 0 is to the right,
+    /// 90 is up. If null, <see cref="Ways"/> decides.
     /// </summary>
     public float? Angle { get; init; }
 
-    /// <summary>
-    /// The direction of a second blade that comes down in the same blow, in degrees. It hits a player who has leapt
-    /// away from the first one. Null for a single blade.
-    /// </summary>
+    /// <summary>The direction of a second blade that comes down in the same blow, in degrees; null for a single blade.</summary>
     public float? SecondAngle { get; init; }
 
     /// <summary>How long he takes to raise his blade, in seconds.</summary>
     public float Raise { get; init; } = 0.6f;
 
     /// <summary>
-    /// The length of the animation clip in which he raises his blade, in seconds. The clip is played faster or
-    /// slower, so that it takes as long as <see cref="Raise"/>.
+    /// The length of the animation clip in which he raises his blade, in seconds. Its speed is changed so
+    /// that it takes as long as <see cref="Raise"/>.
     /// </summary>
     public float Clip { get; init; } = 0.6f;
 
@@ -73,15 +67,12 @@ internal sealed record Blow(string Name)
     public float Rests { get; init; } = 1;
 
     /// <summary>
-    /// How long before the end of the blow his step towards the player begins, in seconds. This is slightly longer than the step
-    /// itself takes, since the step can begin late on a slow machine.
+    /// How long before the end of the blow his step towards the player begins, in
+    /// seconds. Slightly more than the step takes, since it can begin late.
     /// </summary>
     public float Step { get; init; } = 0.22f;
 
-    /// <summary>
-    /// How much closer he steps than the length of his weapon requires, in metres. Cuts from the side need this.
-    /// Otherwise they would pass in front of the player's body.
-    /// </summary>
+    /// <summary>How much closer he steps than his weapon's length requires, in metres, so that cuts from the side still hit.</summary>
     public float Closer { get; init; }
 
     /// <summary>Whether the blow is a thrust, which goes straight ahead and leaves a straight trail.</summary>
@@ -94,8 +85,8 @@ internal sealed record Blow(string Name)
     public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
     /// <summary>
-    /// The width of the area around the blade in which the blow hits, in metres; 0 for the weapon's own size. A blade that moves fast
-    /// needs more, since it covers a longer distance between two frames.
+    /// The width of the area around the blade in which the blow hits, in metres; 0 for the weapon's own size. Fast blades need more,
+    /// since they move far in a single frame.
     /// </summary>
     public float Width { get; init; }
 
@@ -111,8 +102,8 @@ internal sealed record Blow(string Name)
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
         [AbilityID.Blow] = cut,
-        // This blow is slow, because it is for players who have just read how to defend themselves. The opponent keeps turning towards a
-        // player who walks aside. Otherwise walking would be enough, and the player would learn nothing.
+        // This slow blow is for players who have just read how to defend themselves. The opponent turns
+        // with them, so that walking aside isn't enough.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 

@@ -7,8 +7,8 @@ namespace Content;
 internal static class Board
 {
     /// <summary>
-    /// The cells, as seen from the gate of the yard: the player begins at the lower edge. "P" marks the cells where the player's side can
-    /// begin, "E" those of the enemies. The other signs stand for kinds of ground, as <see cref="Fill"/> shows.
+    /// The cells, as seen from the gate. "P" marks cells where the player's side can begin, "E" those of the
+    /// enemies. <see cref="Fill"/> explains the other signs.
     /// </summary>
     private static readonly string[] map =
     [

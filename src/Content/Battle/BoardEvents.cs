@@ -22,8 +22,8 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
-            // The steps above stop a little before the middle of each cell. This one moves the fighter the rest of the way.
-            // Otherwise the board would put him there in a single frame.
+            // The steps above stop a little before the middle of the cell. Without this one, the board would put the fighter
+            // there in a single frame.
             FightSteps.Arrive(at: new() { type = StepObjectType.FoundObjects, objectKey = new("cell") })),
     };
 }
@@ -71,7 +71,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     /// <summary>The steps of the blow itself, up to the moment when the weapon comes down.</summary>
     protected virtual BaseEventStep[] Strikes =>
     [
-        // The target of a spear can be two cells away, which is too far for the step that belongs to the blow itself.
+        // A spear's target can be two cells away, too far for the single pace of the blow, so the fighter runs nearer first.
         FightSteps.Run(to: new(Target), distance: 2.1f, speed: 2.6f), FightSteps.Aim(1, 270), FightSteps.Tell("StepIntoBlow"), .. FightSteps.StrikeDown(),
     ];
 
@@ -91,7 +91,8 @@ internal sealed class WideCutEvent : StrikeEvent
     {
         get
         {
-            // From here, between his targets, the blade reaches even those who stand diagonally in front of him.
+            // Runs close to the middle between the targets, so that the blade reaches even those who
+            // stand diagonally in front of the fighter.
             var near = FightSteps.Run(to: new(Target), distance: 0.8f, speed: 2.6f);
             near.useCenter = true;
             return [near, FightSteps.Aim(3, 180), .. FightSteps.StrikeDown()];
@@ -123,7 +124,7 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] BeforeHit =>
     [
-        // A blade that has met something doesn't whistle. He is throwing, not cutting, so his blade must make no sound.
+        // The fighter throws a pot instead of cutting, so his blade must not whistle. A blade that has met something stays silent.
         FightSteps.Tell("Meet"),
         new MountObjectStep { useObject = ThePot, mount = false },
         new ChangePositionStep

@@ -15,8 +15,7 @@ internal static class BoardRules
         section.phase.sorter = new(TypeSorting.ID);
         // Walking costs no action, but is possible only once in a turn.
         (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
-        // Each turn begins with the choice of a cell to walk to, since most players want to walk first. Players who choose the
-        // cell on which they already stand get straight to the menu.
+        // Each turn begins with the choice of a cell to walk to, since most players want to walk first.
         section.phase.playerAutoGridMove = AutoGridMoveType.FirstAction;
         section.phase.startEvent = Events.Get<BoardStartEvent, TarvBattleStartEvent>();
         FillCommands(section.gridSettings);

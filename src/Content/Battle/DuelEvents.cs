@@ -6,13 +6,13 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Plays a cut of the swordsman. The event lasts as long as the animation, since the blade can hit only while the event is running.
+/// Plays a cut of the swordsman. Lasts as long as the animation, since the blade can hit only while the event is running.
 /// </summary>
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
     /// <summary>
-    /// The name of the variable with the chance that a master stops the current cut, in percent. It is above 100 if the last cut
-    /// had the same direction, so that he always stops this one.
+    /// The name of the variable with the chance that a master stops the current cut, in percent.
+    /// He always stops a cut that repeats the direction of the last one.
     /// </summary>
     internal const string Foresight = "foresight";
     internal const string Way = "way of the cut";
@@ -29,8 +29,8 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Sets the chance that the master stops the cut. The chance is higher if the cut has the same direction as the one before. It isn't
-    /// higher right after the player has stopped a blow: a light tap of the finger is then enough for a cut, and a tap has no direction.
+    /// Sets the chance that the master stops the cut. It is higher for two cuts in the same direction, unless the player has just
+    /// stopped a blow: a tap without direction is then enough to cut.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [
@@ -69,8 +69,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Returns the steps that calculate whether the blade hits. The event then continues at the step
-    /// "bites" if it does, and at "stopped" if it doesn't.
+    /// Returns the steps that calculate whether the blade hits. The event continues at "bites" if it does, and at "stopped" if it doesn't.
     /// </summary>
     protected virtual BaseEventStep[] Calculate() => [Settles()];
 
@@ -97,9 +96,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>
-/// Runs when the player's blade meets an opponent. A cut does full damage only in an opening, which the player earns
-/// by answering a blow. Any other cut just scratches. After a hit the opponent covers himself, so that no series of
-/// cuts can win. After stopping a cut he may strike back.
+/// Runs when the player's blade meets an opponent. A cut does full damage only in an opening, which the player earns by answering a blow.
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
@@ -129,8 +126,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Only some opponents know how to strike back. Whether and how they do so is random, so that the player
-        // can't do the same thing after every stopped cut.
+        // Whether and how an opponent strikes back is random, so that the player can't do the same thing after every stopped cut.
         new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
         new RandomStep { random = [To("strikes back"), To("kicks"), End] },
         At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),
@@ -173,9 +169,7 @@ internal class OpponentHitEvent : HitEvent
     ];
 }
 
-/// <summary>
-/// Runs when a heavy weapon meets the player, and throws him out of reach. A player who stops the blow isn't thrown, and can strike back.
-/// </summary>
+/// <summary>Throws the player out of reach when a heavy weapon hits him, unless he stops the blow.</summary>
 internal class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";

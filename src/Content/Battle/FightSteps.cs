@@ -7,8 +7,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Short names for the event steps that fights need. Use them with <c>using static Content.FightSteps;</c>. Their parameters
-/// name a fighter by his position among the event's actors.
+/// Short names for the event steps that fights need. Their parameters name a fighter by his position among the event's actors.
 /// </summary>
 internal static class FightSteps
 {
@@ -112,8 +111,7 @@ internal static class FightSteps
     public static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
-        // The striker runs to where the target stands now. If he followed the target, the run would end as soon as he touched any part of
-        // it, for example an arm.
+        // If the striker followed the target, the run would end as soon as he touched any part of it, for example an arm.
         followPosition = false,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };

@@ -6,8 +6,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Begins a sword lock, in which both fighters push against each other's blade. The event doesn't wait until the lock is
-/// over, so that the player is free to throw his opponent.
+/// Begins a sword lock, in which both fighters push against each other's blade. The event doesn't wait until the lock is over, so that the
+/// player can throw his opponent.
 /// </summary>
 internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
 {

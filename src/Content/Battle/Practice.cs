@@ -59,10 +59,7 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>
-/// Lets the player retreat from practice. He leaps back and walks out of the ring, while a message
-/// says that he retreats. Then the fight is over.
-/// </summary>
+/// <summary>Lets the player retreat from practice: he leaps back and walks out of the ring, which ends the fight.</summary>
 internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "retreat";
@@ -167,8 +164,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
-            // Removes the companion and all pupils, even those who are still standing. The companion comes back when he
-            // is needed, and the next fight creates new pupils.
+            // Removes the companion and all pupils, even those who are still standing. They come back when they are needed.
             new DestroyCombatantsStep()),
     };
 

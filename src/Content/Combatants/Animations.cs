@@ -49,8 +49,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
-        // The transition lasts 1% of the current animation. It has to be this short, since a stance lasts several
-        // seconds, but a blade arrives within a tenth of a second.
+        // 1% of the current animation: a stance lasts several seconds, but a blade arrives within a tenth of a second.
         transitionDuration = 0.01f,
         duration = seconds,
     };
@@ -67,8 +66,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the winner's animation. Its transition is longer than usual, since he may still be
-    /// in a wide stance or in the middle of a blow.
+    /// Returns the winner's animation. Its transition is longer than usual, since he may still be in the middle of a blow.
     /// </summary>
     private static CorvaneAnimation Wins()
     {
@@ -94,8 +92,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     }
 
     /// <summary>
-    /// Returns the animation for a fighter who is hit during his own blow: a slight jolt of the upper body.
-    /// It is so weak that his own blow can still land.
+    /// Returns the animation for a fighter who is hit during his own blow: a jolt so slight that his own blow can still land.
     /// </summary>
     private static CorvaneAnimation Flinch()
     {

@@ -10,8 +10,7 @@ namespace Content;
 internal static class Meadow
 {
     /// <summary>
-    /// Returns the AI of a highwayman. He chases everybody he sees, but only up to a certain distance from his den. He ignores
-    /// people with hardly any life left, who aren't worth robbing.
+    /// Returns the AI of a highwayman. He chases everybody he sees near his den, except people with hardly any life left.
     /// </summary>
     public static MoveAISetting Hunter() => Watchful("Hunter", sight: 11, angle: 200, mind =>
     {

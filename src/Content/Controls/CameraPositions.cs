@@ -25,8 +25,7 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 44,
         },
 
-        // These positions are multiplied by the size of the person whom the camera looks at. So a child needs larger numbers, or the
-        // camera would be too near and cut off the player's head.
+        // These positions are multiplied by the person's size, so a child needs larger numbers to keep the camera at a distance.
         [CameraPositionID.TalkToChild] = new("Talk to a child")
         {
             localSpace = true, position = new(3.6f, 1.9f, 2.3f), rotation = new(6, 250, 0), rotationIsOffset = true,

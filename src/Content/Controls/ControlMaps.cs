@@ -5,8 +5,7 @@ namespace Content;
 internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
     /// <summary>
-    /// The attack key comes before the key for taps, so that it has priority. Every finger that lifts in the
-    /// sword zone presses the key for taps, even after a cut.
+    /// The attack key must come before the key for taps, which every finger that lifts in the sword zone presses, even after a cut.
     /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
@@ -47,8 +46,8 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
     private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
     /// <summary>
-    /// Returns the setting for the key with which a tap becomes a cut. The key works only for a moment after the player has stopped a
-    /// blow. If it always worked, he would also cut whenever he lifts a finger to end his guard.
+    /// Returns the setting for the key that turns a tap into a cut. It works only just after a stopped blow. Otherwise, lifting the finger
+    /// from a guard would also cut.
     /// </summary>
     private static ControlMapKey Tap()
     {

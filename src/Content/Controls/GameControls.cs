@@ -6,13 +6,11 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
 {
     /// <summary>
     /// Minimum time between two moves of the selection in a list, in seconds. It is short, so that quick taps aren't lost.
-    /// How fast a held key repeats is set in <c>InputKeys</c>.
     /// </summary>
     public const float CursorTimeout = 0.05f;
 
     /// <summary>
-    /// Switches off the framework's own camera, since each scene has scripts that move the camera. Names
-    /// these scripts, so that events can block them.
+    /// Switches off the framework's own camera, and names the scripts that move the camera, so that events can block them.
     /// </summary>
     protected override void Fill(GameControlsSettings section)
     {

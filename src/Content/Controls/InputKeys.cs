@@ -5,8 +5,7 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The game's keys, buttons and axes. Some have no key or button of their own: the game presses
-/// them, for example when a finger draws a cut.
+/// The game's keys, buttons and axes, including those that only the game itself presses, for example when a finger draws a cut.
 /// </summary>
 internal sealed class InputKeys : SectionContent<InputKeysSettings>
 {
@@ -47,28 +46,20 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ChangeSwordPad] = Button("Change sword's button", "Pad Up"),
     });
 
-    /// <summary>
-    /// Returns an input key for a button that the engine knows by name. For example, "Submit" is
-    /// both the Enter key and a button of the gamepad.
-    /// </summary>
+    /// <summary>Returns an input key for a named button of the engine, such as "Submit" (Enter or a button of the gamepad).</summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
 
     private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
         new(name) { type = InputKeyType.TarvInputKey, inputKeyID = Array.ConvertAll(keys, key => (int)key), handling = handling };
 
-    /// <summary>
-    /// Repeats a held key like a keyboard does: first after a pause, so that a slightly long press counts only once, and then quickly.
-    /// </summary>
+    /// <summary>Repeats a held key like a keyboard does: first after a pause, and then quickly.</summary>
     private static InputKey GoOn(InputKey key)
     {
         (key.inputHoldTime, key.inputTimeout) = (0.4f, 0.1f);
         return key;
     }
 
-    /// <summary>
-    /// Lets a stick act as a key. Even a slight push counts as a full key press. The stick has to return to its middle before it can
-    /// press the key again.
-    /// </summary>
+    /// <summary>Lets a stick act as a key, even with a slight push. The stick has to return to its middle before the next press.</summary>
     private static InputKey Push(string name, string axis) => new(name)
     {
         type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, axisFactor = 20, limitAxis = true, handling = InputHandling.Down,

@@ -50,8 +50,7 @@ internal sealed class GuestTalk : Talk
 }
 
 /// <summary>
-/// Runs when the player enters a duel or the practice yard, where he fights alone and a companion only looks on. The game remembers whether
-/// the companion was meant to fight, so that the companion can join the fights again afterwards.
+/// Runs when the player enters a place where he fights alone. Remembers whether his companion was meant to fight, for afterwards.
 /// </summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {
@@ -61,8 +60,8 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // If the companion is already hidden, the player comes straight from another duel or from the practice yard. Nothing must
-            // change then: a hidden companion isn't in the battle group, so CompanionStaysBack would wrongly become true.
+            // A companion who is still hidden is never in the battle group. Without this step,
+            // CompanionStaysBack would wrongly become true.
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
             new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
             Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),
@@ -71,9 +70,7 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     };
 }
 
-/// <summary>
-/// Runs when the player is on the road again. Shows the companion, who fights again unless the player has told him to stay back.
-/// </summary>
+/// <summary>Shows the companion when the player is on the road again. The companion fights unless he was told to stay back.</summary>
 internal sealed class Together : EventContent<TarvGameEvent>
 {
     protected override string Name => "together";

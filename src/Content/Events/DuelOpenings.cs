@@ -5,8 +5,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// The dialogue before a duel. The camera moves to the opponent, who hints at how he fights, and the swordsman answers. When the duel
-/// begins, a text can explain a move that is new to the player.
+/// The dialogue before a duel: the opponent hints at how he fights, and the swordsman answers. A text can explain a new move.
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
@@ -97,8 +96,7 @@ internal sealed class GateOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     /// <summary>
-    /// Makes the first duel a lesson, instead of showing a text. The duel then teaches one thing after the
-    /// other, and waits each time until the player can do it.
+    /// Makes the first duel a lesson, which teaches one thing after the other and waits each time until the player can do it.
     /// </summary>
     protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns)];
 }

@@ -5,9 +5,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>
-/// The end of the journey: the gate opens, the master speaks, and texts tell what became of the people whom the player has helped.
-/// </summary>
+/// <summary>The end of the journey, which tells what became of the people whom the player has helped.</summary>
 internal sealed class Ending : EventContent<TarvGameEvent>
 {
     /// <summary>The indices of the event's actors. The scene defines which objects they are.</summary>

@@ -9,9 +9,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>
-/// Runs where a road leads out of the post town to a duel. After the duel the player is back on this road, whether he has won or lost.
-/// </summary>
+/// <summary>Runs where a road leads out of the post town to a duel. After the duel the player is back on this road.</summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
     private const int Traveller = 1;
@@ -52,15 +50,11 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected abstract Vector3 Before { get; }
 
     /// <summary>
-    /// Returns a separate step that stops the player. If the event's own settings blocked him, he would
-    /// still be blocked when the duel's opening begins.
+    /// Returns a separate step that stops the player. The event's own settings would still block him when the duel's opening begins.
     /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
-    /// <summary>
-    /// Moves the player to the middle of the road, and shows him there from behind, with the road ahead. Beside the road, a roof could hide
-    /// him. The camera jumps to this view. If it glided, it would have to whip round whenever the player has come walking backwards.
-    /// </summary>
+    /// <summary>Moves the player to the middle of the road, where no roof can hide him, and shows him from behind.</summary>
     /// <param name="direction">The direction of the road, in degrees.</param>
     protected BaseEventStep[] LookAhead(float direction) =>
     [
@@ -81,10 +75,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
-    /// <summary>
-    /// Fades to or from the dark background of the print. The background is indigo, because pure black
-    /// would look like a hole beside the print's colours.
-    /// </summary>
+    /// <summary>Fades to or from the print's background. It is indigo, because black would look like a hole beside the colours.</summary>
     private static FadeColorSettings Mount(float from, float to)
     {
         var indigo = Color.FromHex("#1d2638");
@@ -100,8 +91,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
             At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + prints.Count, speakerPortrait = true, message = text } },
             new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
-            // The player returns to this place after the duel. He then looks north, where the road to the mountain leads, even if he has
-            // fought beyond the south gate.
+            // After any duel, the player returns to this place and looks north, where the road to the mountain leads.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
             new StoreSceneStep(),
             new BlockPlayerControlStep { block = false },

@@ -19,10 +19,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     /// <summary>The index of the player among the event's actors.</summary>
     protected const int Guest = 1;
 
-    /// <summary>
-    /// How long both people have to stop and turn to each other, in seconds. If the camera changed earlier, it
-    /// would show them from the side in the middle of a step.
-    /// </summary>
+    /// <summary>The time for both people to stop and turn to each other before the camera changes, in seconds.</summary>
     private const float SecondsToTurn = 0.35f;
 
     protected abstract string[] HostName { get; }
@@ -45,8 +42,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows the player and the other person from the side, a little nearer to the other person's face. The camera jumps to this
-    /// view: if it glided there, it would fly through the player.
+    /// Shows the player and the other person from the side. The camera jumps to this view, since gliding would take it through the player.
     /// </summary>
     protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
@@ -83,10 +79,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         Says(text), .. more,
     ];
 
-    /// <summary>
-    /// Returns steps that check whether the player has already brought what the host asked for. If so, the talk goes straight
-    /// to the thanks, without asking the player what he wants.
-    /// </summary>
+    /// <summary>Returns steps that lead straight to the thanks if the player has already brought what the host asked for.</summary>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
     [
         At(name, IfDone(quest, then: otherwise)),

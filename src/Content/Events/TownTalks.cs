@@ -299,8 +299,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text after the player has been free for a while, so that it doesn't seem to belong to the last talk. If a talk, a question
-    /// or the journal interrupts the text in the first half of its time, it is shown again later.
+    /// Shows a text after the player has been free for a while. If the text is interrupted in the first half of its time, it appears again.
     /// </summary>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {

@@ -7,8 +7,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Runs when the player is back on the road after a duel that he has won: the beaten opponent says something, and the player gets money,
-/// experience and a note in his journal. Happens once for each duel.
+/// Runs once for each duel that the player has won, when he is back on the road: the opponent speaks, and the player gets his reward.
 /// </summary>
 internal sealed class Victories : EventContent<TarvGameEvent>
 {

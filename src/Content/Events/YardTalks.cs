@@ -4,10 +4,7 @@ using static Content.StorySteps;
 
 namespace Content;
 
-/// <summary>
-/// The talk with the pupil beside a ring of the practice yard. He explains the rules of this ring, so
-/// that the player knows them before entering it.
-/// </summary>
+/// <summary>A talk in which the pupil beside a ring of the practice yard explains the rules of this ring.</summary>
 internal abstract class RingTalk : Talk
 {
     protected sealed override string[] HostName => People.Name(CombatantID.Pupil);

@@ -13,7 +13,7 @@ internal sealed class Game : SectionContent<GameSettings>
         section.bestiary = new() { useBestiary = true };
         section.maxBattleGroup = 2;
         section.statistic.logWonBattles = true;
-        // An errand can also count enemies whom the player beat before he was given it. So the game counts all enemies from the start.
+        // Errands can also count enemies whom the player beat earlier, so all enemies are counted from the start.
         section.statistic.logSingleEnemies = true;
     }
 }

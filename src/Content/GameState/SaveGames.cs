@@ -16,8 +16,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // Saves what the player has dropped in the places of the journey. In the dojo and the duels he has nothing to drop.
         section.dropSaveOption = SaveOption.Save;
-        // Saved games don't store which keys, control maps and HUDs are blocked. In this game, the code that blocks something also releases
-        // it. This code no longer runs after loading, so a saved block would stay forever.
+        // Saved blocks would stay forever, since the code that releases them no longer runs after loading.
         section.saveBlockStates = false;
 
         var point = section.savePoint;

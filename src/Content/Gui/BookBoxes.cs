@@ -5,8 +5,8 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The boxes of the travel journal: a sheet of paper in front of the dimmed scene, with a list on the left and the details of the selected
-/// entry on the right. All boxes keep to the middle of the screen, and together they fit into a tall window.
+/// The boxes of the travel journal: a list on the left, and the details of the selected entry on the right.
+/// Together they fit into a tall window.
 /// </summary>
 internal static class BookBoxes
 {
@@ -112,10 +112,7 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>
-    /// Places a box on the journal's right page. The box is anchored at its upper or lower edge, whichever is in the middle third of the
-    /// screen. An anchor in the upper or lower third would pull the box off the page in tall windows.
-    /// </summary>
+    /// <summary>Places a box on the journal's right page, anchored so that it stays on the page in tall windows.</summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {
         const float Beside = Left + 400 + Gap;
@@ -147,18 +144,15 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns the box for a single line in the upper right corner of the sheet, such as the player's money. The box is nearly as high as
-    /// the sheet, so that the line stays in its corner whatever the shape of the window.
+    /// Returns the box for a single line in the sheet's upper right corner, such as the player's money. The box is high, so that the line
+    /// stays there in windows of any shape.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {
         cursorOver = false, boxBounds = new(1175, 540, 400, 800), boxAnchor = TextAnchor.MiddleLeft,
     });
 
-    /// <summary>
-    /// Returns the box in which the player chooses an amount. It is dark, because it opens beside a list. On the same light
-    /// paper, the texts of both would be hard to tell apart.
-    /// </summary>
+    /// <summary>Returns the box in which the player chooses an amount. It is dark, so that it stands out from the list beside it.</summary>
     private static GUIBoxSetting Amount()
     {
         var box = Named(Plain(new("Amount")

@@ -5,10 +5,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>
-/// The boxes in which the game shows texts and menus. They are paper with a border of ink. Selected entries have a
-/// vermilion border, like the cards and buttons of the stages.
-/// </summary>
+/// <summary>The boxes in which the game shows texts and menus: paper with a border of ink.</summary>
 internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 {
     protected override void Fill(GUIBoxesSettings section)
@@ -72,8 +69,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     });
 
     /// <summary>
-    /// Returns the box that shows a picture of the road ahead, with a text below it. Events pass the picture as the
-    /// speaker's portrait, so the box places it like a portrait.
+    /// Returns the box that shows a picture of the road ahead, with a text below it. Events pass the picture as the speaker's portrait.
     /// </summary>
     private static GUIBoxSetting Way()
     {
@@ -103,8 +99,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     };
 
     /// <summary>
-    /// Returns the box for a fighter's life, with room for the time bar below it. The box disappears without fading,
-    /// so that it doesn't cover the image of the last cut.
+    /// Returns the box for a fighter's life, with room for the time bar. It doesn't fade out, or it would cover the last cut.
     /// </summary>
     private static GUIBoxSetting Lives(string name, float x)
     {
@@ -162,9 +157,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttonSettings = Button(),
     });
 
-    /// <summary>
-    /// Returns the box for a chest's contents. It is at the left, so that the player sees the swordsman, the chest and the notices.
-    /// </summary>
+    /// <summary>Returns the box for a chest's contents. At the left, it leaves the swordsman, the chest and the notices visible.</summary>
     private static GUIBoxSetting Chest()
     {
         var box = Choice();
@@ -173,8 +166,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// Returns a dark box for notices, which slides in from below and disappears by itself. Its place at the right leaves dialogues,
-    /// questions and people visible. Several notices pile up there.
+    /// Returns a dark box for notices, which disappears by itself. Its place at the right leaves dialogues, questions and people visible.
     /// </summary>
     private static GUIBoxSetting Notice(string name)
     {
@@ -226,9 +218,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>
-    /// Returns a dark box near the upper edge of the screen, just below the name of the place. There it covers no roofs or heads.
-    /// </summary>
+    /// <summary>Returns a dark box just below the place's name at the top of the screen, where it covers no roofs or heads.</summary>
     private static GUIBoxSetting Sky()
     {
         var box = OnInk(Speech());
@@ -270,8 +260,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     });
 
     /// <summary>
-    /// Returns the look of the buttons in the battle menu. Their text is on the left, which leaves
-    /// room for costs and quantities on the right.
+    /// Returns the look of the buttons in the battle menu. Their text is on the left, to leave room for costs and quantities.
     /// </summary>
     private static ButtonSettings BattleButton()
     {
@@ -311,8 +300,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// Returns the box for the swordsman's thoughts. In the lower left corner it covers neither the provisions nor
-    /// the hints. It is dark, unlike the box for dialogues.
+    /// Returns the dark box for the swordsman's thoughts. In the lower left corner, it covers neither the provisions nor the hints.
     /// </summary>
     private static GUIBoxSetting Thought()
     {

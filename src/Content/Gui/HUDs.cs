@@ -5,10 +5,7 @@ using TarvFramework.UI;
 
 namespace Content;
 
-/// <summary>
-/// The displays on the screen, such as life bars, the compass and hints. A life bar is a broad brush stroke,
-/// vermilion for the life that is left and ink for the rest.
-/// </summary>
+/// <summary>The displays on the screen, such as life bars, the compass and hints.</summary>
 internal sealed class HUDs : SectionContent<HUDsSettings>
 {
     protected override void Fill(HUDsSettings section) => section.data = ById<HUDID, HUDSetting>(new()
@@ -32,8 +29,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
     /// <summary>
-    /// Returns the slot for provisions. The player eats them by pressing a key or clicking on the slot. The slot is faint while the
-    /// swordsman needs nothing. Otherwise his life is shown above it, so that the player sees what a meal restores.
+    /// Returns the slot for provisions, which the player eats by pressing a key or clicking. The slot is faint while
+    /// the swordsman needs nothing.
     /// </summary>
     private static HUDSetting Provisions()
     {
@@ -48,8 +45,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
-        // The provisions are hidden while an event controls the player. Otherwise the box in which an
-        // event asks a question would cover a part of them.
+        // The provisions are hidden while an event controls the player, since the box of a question would cover a part of them.
         var walking = Walking;
         walking.inControl = Consider.Yes;
         return new("Provisions")
@@ -141,8 +137,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>
-    /// Returns the compass label of a place that the player has heard of or has come from. The label appears below the place's mark. It
-    /// never comes near the ends of the compass, where it would be cut off.
+    /// Returns the compass label of a place that the player knows. The label keeps away from the ends of the compass,
+    /// where it would be cut off.
     /// </summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese)
     {
@@ -214,7 +210,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         kind.element =
         [
             TimeRim(), Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
-            // "%to" is the turn order in turn-based fights: a word for the fighter who is acting, and a number for each who comes later.
+            // "%to" is the fighter's place in the turn order of turn-based fights: a word during his turn, and a number before it.
             Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
         ];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
@@ -247,10 +243,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         },
     };
 
-    /// <summary>
-    /// Returns the time bar below the health bar, for fights in which the fighters have to wait
-    /// before they can act. The bar grows until then.
-    /// </summary>
+    /// <summary>Returns the time bar below the health bar. It grows until the fighter can act.</summary>
     private static HUDStatus Time(HUDBarFilling filling) => new()
     {
         type = HUDStatusType.Timebar,
@@ -266,9 +259,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         timebar = new() { useBar = true, bar = new() { hideEmpty = true, image = [new() { image = Stroke(ColorID.Ink), useEmpty = true, emptyImage = Stroke(ColorID.Ink) }] } },
     };
 
-    /// <summary>
-    /// Returns the dark background of a life bar. It is a little larger than the bar, so that the bar has a rim in front of any sky.
-    /// </summary>
+    /// <summary>Returns the dark background of a life bar. Its rim keeps the bar visible in front of any sky.</summary>
     private static RelativeImage Ink() => new()
     {
         bounds = new(-12, -10, 484, 76), color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush,
@@ -277,8 +268,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static Material? Brush => Assets.Load<Material>("Materials/brush-bar.material");
 
     /// <summary>
-    /// Returns the look of a bar that is painted as a single brush stroke. The stroke is as long as the whole bar, and
-    /// each part of the bar shows only its own piece of it.
+    /// Returns the look of a bar that is painted as a single brush stroke. Each part of the bar shows only its own piece of the stroke.
     /// </summary>
     private static BarImage Stroke(ColorID color) => new()
     {

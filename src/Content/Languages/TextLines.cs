@@ -14,7 +14,7 @@ internal static class TextLines
         {
             number++;
             var at = line.IndexOf('=');
-            // A text without a key would appear wherever the game has an empty text.
+            // In a line such as "= Begin", the text has no key. It would appear wherever the game has an empty text.
             if (at >= 0 && line[..at].Trim() == "")
                 EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write the key of the text there, or delete the line.");
             else if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))

@@ -5,8 +5,7 @@ using Halden;
 namespace Content;
 
 /// <summary>
-/// A language other than the three in which the game is written. Its file has a line for each English text, such as "Walk on. = Sigue.".
-/// A Spanish translation would be in "Resources/texts/es.txt". Missing texts stay English.
+/// An additional language from a file such as "Resources/texts/es.txt", with lines such as "Walk on. = Sigue.". Missing texts stay English.
 /// </summary>
 internal sealed class Translation
 {
@@ -15,8 +14,7 @@ internal sealed class Translation
     public Translation(string code)
     {
         (Code, texts) = (code, Read(code));
-        // Adds the untranslated texts of the screens to Missing, which the build writes to a file. The screens themselves look up their texts
-        // only while the game runs.
+        // Adds the screens' untranslated texts to Missing here, since the screens look them up only while the game runs.
         foreach (var (key, english) in Read("en"))
             if (!texts.ContainsKey(key))
                 Of(english);

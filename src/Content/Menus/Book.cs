@@ -91,21 +91,14 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
-    /// <summary>
-    /// The back button on the pages where the player gives scrolls to a companion. Scrolls tell a companion how to fight. The swordsman
-    /// doesn't use them, so his own pages contain only this button. Its text explains why.
-    /// </summary>
+    /// <summary>The back button on the pages for scrolls. On the swordsman's own pages, its text explains why he uses none.</summary>
     private static AddBackButton BackToFellows => new()
     {
         type = AddButtonType.Last, useCustomButton = true,
         customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. You follow your own hand."), ("返回", "卷轴只供同伴使用。")) },
     };
 
-    /// <summary>
-    /// Returns the chapter about companions. The left page lists actions, such as keeping a companion out of the fight. The right page
-    /// lists who fights, and below that who doesn't. The game has only one companion. While he doesn't fight, his place among the
-    /// fighters is empty, and shows the text "Jinpachi looks on".
-    /// </summary>
+    /// <summary>Returns the chapter about companions. The left page lists actions, the right page who fights and who doesn't.</summary>
     private static GroupMenuPart Fellows() => new()
     {
         guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
@@ -190,9 +183,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         ],
     })), RequirementID.Fights);
 
-    /// <summary>
-    /// Freezes the game while a screen is open. Screens that open in a fight need this, or a blow that has begun would still hit.
-    /// </summary>
+    /// <summary>Freezes the game while the screen is open. Otherwise a blow that has begun would still hit.</summary>
     private static MenuScreen Frozen(MenuScreen screen)
     {
         screen.freezePause = true;

@@ -32,8 +32,7 @@ internal static class BookPages
     };
 
     /// <summary>
-    /// Returns a line about the swordsman's journey. It is shown only after the end of the journey if
-    /// <paramref name="cameDown"/> is true, and only before the end if it is false.
+    /// Returns a line that is shown only after the end of the journey or, if <paramref name="cameDown"/> is false, only before it.
     /// </summary>
     private static HUDStatus Bound(bool cameDown, string[] text)
     {
@@ -67,10 +66,7 @@ internal static class BookPages
         ],
     };
 
-    /// <summary>
-    /// The swordsman's health in one line. It is shown above his bag and his outfit, so that the
-    /// player sees whether the swordsman needs healing.
-    /// </summary>
+    /// <summary>The swordsman's health in one line, shown above his bag and his outfit.</summary>
     public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
     /// <summary>The swordsman's experience in one line. He pays with it for new arts.</summary>

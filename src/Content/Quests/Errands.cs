@@ -34,9 +34,7 @@ internal sealed class Errands : SectionContent<QuestsSettings>
 
 internal sealed class ErrandTasks : SectionContent<QuestTasksSettings>
 {
-    /// <summary>
-    /// Defines the tasks of all errands. None of them ends by itself: the player has to return to the person who asked for it.
-    /// </summary>
+    /// <summary>Defines the tasks of all errands. Each task ends only when the player returns to the person who asked for it.</summary>
     protected override void Fill(QuestTasksSettings section) => section.data = ById<QuestTaskID, QuestTaskSetting>(new()
     {
         [QuestTaskID.PickMugwort] = new()

@@ -71,10 +71,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>
-    /// Returns the state of a fighter who has begun a blow. Every cut hits him now, even one that a master
-    /// would foresee. His blow goes on even if he is hit.
-    /// </summary>
+    /// <summary>Returns the state of a fighter who has begun a blow. Every cut hits him now, but his blow goes on.</summary>
     private static StatusEffectSetting Committed()
     {
         var effect = Timed("Committed", 2, bonus: Blocks(-400));

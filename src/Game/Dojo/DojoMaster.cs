@@ -1,10 +1,7 @@
 using System;
 using Halden;
 
-/// <summary>
-/// The master in the dojo's lesson. He guards with his blade held across, high before his face, and now and then leaves himself open. After
-/// a cut into his guard he strikes back. If the pupil stops that blow, the master is open as well.
-/// </summary>
+/// <summary>The master in the dojo's lesson. He guards, leaves himself open now and then, and strikes back after a cut into his guard.</summary>
 public class DojoMaster : Script
 {
     /// <summary>What the master is doing. He does only one of these things at a time, and each for a certain time.</summary>
@@ -39,8 +36,8 @@ public class DojoMaster : Script
     private const float Clip = 1.3f;
 
     /// <summary>
-    /// How long the master's blade stays at his hip at the beginning of the clip that shows his cut, in seconds. The clip is played
-    /// without this part, in which he would look as if a cut could hit him.
+    /// How long the master's blade stays at his hip at the beginning of the clip for his cut, in seconds. This part isn't played, since he
+    /// would look open to cuts.
     /// </summary>
     private const float Leaves = 0.25f;
 
@@ -130,8 +127,7 @@ public class DojoMaster : Script
         // If the master is already going to strike back, another cut into his guard doesn't delay him.
         if (course == Course.Answers)
             return;
-        // The master strikes back after a random time, so that pupils can't guard and cut to a fixed rhythm. If he
-        // has just struck, his blade has to come back first.
+        // The pause is random, so that pupils can't use a fixed rhythm. After a blow, the master's blade comes back first.
         var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;

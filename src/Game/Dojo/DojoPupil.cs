@@ -3,8 +3,7 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// The pupil in the dojo's lesson. He guards while a finger is in the touch zone. When the finger is lifted or
-/// leaves the zone, he cuts in the direction of its stroke.
+/// The pupil in the dojo's lesson. He guards while a finger is in the touch zone, and cuts when it is lifted or leaves the zone.
 /// </summary>
 public class DojoPupil : Script
 {
@@ -26,10 +25,7 @@ public class DojoPupil : Script
     /// <summary>The direction of the last cut, in degrees anticlockwise from the right.</summary>
     [NotStored] public float CutAngle;
 
-    /// <summary>
-    /// Whether the pupil can begin a cut or stop one. In most animation states he has to wait until a certain share
-    /// of the animation is over, for example 0.4 of a cut.
-    /// </summary>
+    /// <summary>Whether the pupil can begin a cut or stop one. In most animation states he first has to wait.</summary>
     internal bool IsFree => anim!.GetState() switch
     {
         "Targeted" => true,

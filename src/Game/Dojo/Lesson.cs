@@ -3,10 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Counts the cuts that hit the master and the pupil. A fighter who has been hit often enough kneels. A pupil who wins gets points for
-/// cuts and speed, and loses some for each cut that has hit him.
-/// </summary>
+/// <summary>Counts the cuts that hit the master and the pupil. A fighter who has been hit often enough kneels.</summary>
 public class Lesson : Script
 {
     /// <summary>Counts the points.</summary>
@@ -29,8 +26,7 @@ public class Lesson : Script
 
 
     /// <summary>
-    /// How far <see cref="sight"/> moves at the end of the lesson in a wide window, in metres. This leaves room for the result beside the
-    /// fighters.
+    /// In a wide window, how far <see cref="sight"/> moves at the end of the lesson to make room for the result, in metres.
     /// </summary>
     public Vector3 aside = new(0.72f, 0, 0.21f);
 

@@ -1,9 +1,6 @@
 using Halden;
 
-/// <summary>
-/// Ends a lesson: shows a closing word such as "well done" (omigoto), takes the controls away,
-/// reports the score, and then shows the exit menu.
-/// </summary>
+/// <summary>Ends a lesson with a closing word, such as "well done" (omigoto), and the exit menu.</summary>
 public abstract class ClosingSequence : Script
 {
     public WorldObject? OmigotoPrefab;
@@ -39,10 +36,7 @@ public abstract class ClosingSequence : Script
     }
 }
 
-/// <summary>
-/// The component that scenes use. Its method <c>Omigoto</c> is in the base class, since C# doesn't
-/// let a class declare a method with its own name.
-/// </summary>
+/// <summary>The component that scenes use. C# doesn't let this class declare <c>Omigoto</c> itself, so the base class does.</summary>
 public class Omigoto : ClosingSequence;
 
 public class ScoreKeeper : Script

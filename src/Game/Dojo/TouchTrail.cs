@@ -57,9 +57,7 @@ public class Finger_MoveJS : Script
     /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>
     public float swipeSpeed = 0.3f;
 
-    /// <summary>
-    /// The area in which the finger has to stay: the stroke ends when the finger leaves it. Null for the zone in which the stroke began.
-    /// </summary>
+    /// <summary>The stroke ends when the finger leaves this area. Null for the zone in which the stroke began.</summary>
     public RectLayout? TouchZone;
 
     [NotStored] public WorldObject? target, Player;
@@ -102,8 +100,7 @@ public class Finger_MoveJS : Script
                 Destroy(WorldObject);
                 return;
             }
-            // Follows the finger to its last position, even if it has been lifted or has left the zone there. A quick
-            // stroke covers most of its length in its last frame.
+            // Follows even a lifted finger to its last position: a quick stroke covers most of its length in its last frame.
             Follow(fingers[i].Position);
             if (!fingers[i].IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(fingers[i].Position))
                 Player.Send("GuardInput", true);

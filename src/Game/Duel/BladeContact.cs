@@ -4,16 +4,13 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a fighter: shows whether his blow has hit or was stopped. Battle events calculate
-/// the result first, and then call this component.
-/// </summary>
+/// <summary>Attached to a fighter: shows whether his blow has hit or was stopped.</summary>
 public class BladeContact : Script
 {
     /// <summary>The animator state that the opponent plays when he stops this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
-    /// <summary>The loss of life at which a hit is shown with its full force.</summary>
+    /// <summary>How much life a hit has to take before it is shown with its full force.</summary>
     private const float Heavy = 50;
 
     /// <summary>The newest blow that the fighter has begun; null before the first one. Always null for the player.</summary>
@@ -54,8 +51,7 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// How long an event waits for a blade to come down, in seconds. After that it goes on as if the blade had
-    /// arrived, since something may have stopped the blade.
+    /// Maximum time that an event waits for a blade to come down, in seconds, since something may have stopped the blade.
     /// </summary>
     private const float Longest = 2;
 
@@ -80,8 +76,7 @@ public class BladeContact : Script
     private void AttackFlagOn()
     {
         blades++;
-        // If a fighter strikes with two blades, the first one has already decided the blow. But the player sees the
-        // second one cut as well, so its hit is shown, too.
+        // If a fighter strikes with two blades, the first one decides the blow, but the hit of the second one is shown, too.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }
@@ -105,8 +100,8 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// Called when a blow has landed. If it has hit the player, he loses the opening that he may have earned. The blow's name is stored, so
-    /// that the game can explain after a defeat what to do against it.
+    /// Called when a blow has landed. Ends the opening that the player may have earned, and stores the blow's name
+    /// for the advice after a defeat.
     /// </summary>
     private void RememberBlow()
     {
@@ -129,10 +124,7 @@ public class BladeContact : Script
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
     }
 
-    /// <summary>
-    /// Called when the blade has met a body or another blade. The cut then sounds different from one through the
-    /// air, even in fights without an <see cref="Impact"/>.
-    /// </summary>
+    /// <summary>Called when the blade has met a body or another blade, which changes the sound of the cut.</summary>
     private void Meet()
     {
         WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();

@@ -16,17 +16,13 @@ public class CNCameraRelativeSetup : Script
     public ParticleSystem? stepParticle;
 
     /// <summary>
-    /// How far each frame of a sword lock pushes the player, in metres. The opponent is pushed twice as far. All duels leave this
-    /// at zero, so nobody is pushed.
+    /// How far each frame of a sword lock pushes the player, in metres; the opponent is pushed twice as far. Zero in all duels.
     /// </summary>
     public Vector3 MovementLast;
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"), onTargeted = StateAnimator.Hash("OnTargeted");
 
-    /// <summary>
-    /// The frame rate for which the speed of a leap is defined, in frames per second. At other frame
-    /// rates, the distance in each frame is adapted.
-    /// </summary>
+    /// <summary>The frame rate for which the speed of a leap is defined, in frames per second.</summary>
     private const float StepFrames = 60;
 
     /// <summary>Length of the flick that causes the longest leap, in pixels. A longer flick has the same effect.</summary>
@@ -36,8 +32,7 @@ public class CNCameraRelativeSetup : Script
     private const float Stumble = 0.4f;
 
     /// <summary>
-    /// How far a flick may lead towards the opponent or away from him and still cause a leap aside: 0 for not at all, 1 for straight. A
-    /// flick to the left or right of the screen always causes one.
+    /// Limit for a leap aside: how directly a flick may point at the opponent or away from him, from 0 (sideways) to 1 (straight).
     /// </summary>
     private const float Aslant = 0.5f;
 
@@ -64,8 +59,7 @@ public class CNCameraRelativeSetup : Script
     protected override void WhenStarted()
     {
         animator = WorldObject.Get<StateAnimator>();
-        // The model is a child object with an animator of its own. Only this object's animator may move
-        // the skeleton, so it replaces the other one.
+        // The model is a child object with its own animator, but only this object's animator may move the skeleton.
         if (animator.IsAlive() && WorldObject.AllInChildren<StateAnimator>().Find(other => other != animator) is { } model)
         {
             animator.Skeleton = model.Skeleton;
@@ -101,8 +95,8 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // The player walks round people who lie on the ground. While his opponent is open to a cut, he takes only short detours. While a
-        // blow is coming, he takes none, so that he can step anywhere to get out of its line.
+        // The player walks round people who lie on the ground. While a blow is coming, he doesn't,
+        // so that he can step anywhere to avoid it.
         if (!IsStruckAt)
             way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed, isInHurry: IsOpponentOpen));
         way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
@@ -113,16 +107,12 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
-        // After a cut, the player can walk while his arms still bring the blade back. The layer Legs then moves his legs until he stops,
-        // even if the cut ends before that. A change to the steps of the stance in the middle of a walk would make his feet jump.
+        // After a cut, the layer Legs moves the player's legs until he stops. Switching it off while he walks would make his feet jump.
         var mayWalk = animator.GetState() switch { "Attack" => animator.GetStateTime() > CutOver, "Targeted" => animator.GetLayerWeight(Legs) > 0, _ => false };
         animator.SetLayerWeight(Legs, mayWalk && way.Length() > Walks ? 1 : 0, LegsEase);
     }
 
-    /// <summary>
-    /// Lifts the hips when a foot has sunk into the ground. During a cut the hips are low, so the
-    /// feet of walking legs would be below the ground.
-    /// </summary>
+    /// <summary>Lifts the hips when a foot has sunk into the ground. This happens because the hips are low during a cut.</summary>
     protected override void LateInFrame()
     {
         // While time stands still, no animation resets the hips. If they were lifted then, they would rise further in each frame.
@@ -134,9 +124,7 @@ public class CNCameraRelativeSetup : Script
             hips.Position += Vector3.UnitY * sunk;
     }
 
-    /// <summary>
-    /// Whether the player steers to the left or right. True even if he also steers ahead or back, or if a cut keeps him from walking.
-    /// </summary>
+    /// <summary>Whether the player steers to the left or right, even if he also steers ahead or back, or can't walk during a cut.</summary>
     public bool IsLedAside => steering.IsLedAside;
 
     /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
@@ -146,10 +134,7 @@ public class CNCameraRelativeSetup : Script
 
     private bool IsOpponentOpen => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Open) == true;
 
-    /// <summary>
-    /// Returns a direction without the part that would lead the player into an opponent's blade. The player can come near enough for a
-    /// sword lock only if he has answered the last blow with the right defence. After a throw, he has to keep his distance for a while.
-    /// </summary>
+    /// <summary>Returns a direction without the part that would lead the player into an opponent's blade.</summary>
     private Vector3 StopShort(Vector3 way)
     {
         var fighter = ComponentHelper.GetCombatant(WorldObject);
@@ -167,8 +152,8 @@ public class CNCameraRelativeSetup : Script
     }
 
     /// <summary>
-    /// The horizontal vector from the player to his opponent, in metres; null if he has none. With two opponents, the one
-    /// who strikes counts, even if the other one is nearer.
+    /// The horizontal vector from the player to his opponent, in metres; null if he has none. With
+    /// two opponents, the one who strikes counts.
     /// </summary>
     private Vector3? ToOpponent => Opponent is { } opponent ? (opponent.Transform.Position - Transform.Position) with { Y = 0 } : null;
 
@@ -212,8 +197,8 @@ public class CNCameraRelativeSetup : Script
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
         var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
         var towards = Maths.Normalize(ToOpponent ?? Vector3.Zero);
-        // There are two ways to leap aside, since the camera rarely stands right behind the player. Some players flick to the left or right
-        // of the screen. Others flick across the line between the two fighters.
+        // Some players flick to the left or right of the screen, others across the line between the
+        // two fighters. Both count as a leap aside.
         var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(goal), towards)) < Aslant;
         // A flick is never exactly sideways. So a leap aside is turned until it leads neither to the opponent nor away from him.
         if (isAside && towards != Vector3.Zero)

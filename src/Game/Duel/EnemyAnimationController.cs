@@ -69,8 +69,8 @@ public class EnemyAnimationController : Script
             return;
         var status = fighter.Status;
         var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
-        // Raises his arms as soon as the player's cut begins, because they need time. A fighter who is open to
-        // cuts keeps them down, unless he is a master who is sure to block this one.
+        // Raises his arms when the player's cut begins, because they need time. If he is open to cuts,
+        // he raises them only when he is sure to block.
         var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";
@@ -84,18 +84,14 @@ public class EnemyAnimationController : Script
     /// </summary>
     private const float CutOver = 0.25f, CutReach = 2.3f;
 
-    /// <summary>
-    /// Returns whether the player has begun a cut that could hit this fighter. The fighter then raises his
-    /// blade, even if he is too late to stop the cut.
-    /// </summary>
+    /// <summary>Returns whether the player has begun a cut that could hit this fighter.</summary>
     private static bool SeesCut(Combatant fighter) =>
         Tarv.Game.ActiveGroup.Leader is { } player && player.SpawnedObject.Alive()?.Get<StateAnimator>() is { } other && other.IsInState("Attack")
         && other.GetStateTime() < CutOver && fighter.IsEnemy(player) && Vector3.Distance(fighter.SpawnedObject!.Transform.Position, other.Transform.Position) < CutReach;
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {
-        // The animator has a speed parameter of its own for fights. Sets it back to 0 afterwards, since a fight may
-        // have ended in the middle of a step.
+        // The animator's speed parameter for fights isn't 0 yet if a fight has ended in the middle of a step.
         if (!fights && velocity.Length() < 0.1f)
             animator.SetFloat(speed, 0);
         Show(animator, fights, velocity);
@@ -113,8 +109,7 @@ public class EnemyAnimationController : Script
             Show(animator, fights, velocity);
             return;
         }
-        // The animator has different parameters for walking in fights and outside them. Those for fights are always set to 0, since a fight
-        // may have ended while the fighter was walking.
+        // The fighter can't walk now. His speeds for fights are reset even outside them, since a fight may have just ended.
         Write(animator, speed, sideSpeed, Vector3.Zero);
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);

@@ -5,8 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Presses the framework's keys from code. Each script that presses keys has its own instance,
-/// and releases all its keys when it is disabled.
+/// Presses the framework's keys from code. Each script has its own instance, which releases its keys when the script is disabled.
 /// </summary>
 internal sealed class KeyPresses
 {

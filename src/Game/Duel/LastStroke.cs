@@ -5,10 +5,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a duel's camera: turns the image into a print of ink and red when a blow decides the duel. For that moment the fighters
-/// freeze, the texts on the screen disappear, and the music falls silent.
-/// </summary>
+/// <summary>Attached to a duel's camera: turns the image into a print of ink and red for a moment when a blow decides the duel.</summary>
 public class LastStroke : Script
 {
     /// <summary>
@@ -82,10 +79,7 @@ public class LastStroke : Script
             HoldWhilePrinted(on => stroke.Drying = on ? 2 * seconds : drying);
     }
 
-    /// <summary>
-    /// Moves opponents who already lie on the ground, so that they touch nobody who is still standing or falling. Otherwise the print could
-    /// show one figure inside another. The player doesn't notice the move, because the whole image changes in the same moment.
-    /// </summary>
+    /// <summary>Moves fighters who lie on the ground away from the others. Otherwise the print could show one figure inside another.</summary>
     private void ClearGround()
     {
         var (lying, others) = (new List<(Transform Body, FallenGround Ground)>(), new List<Blade>());

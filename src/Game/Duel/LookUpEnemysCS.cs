@@ -4,10 +4,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a fighter: keeps him turned to his opponent during a fight. The player is turned to the nearest opponent. Does nothing in
-/// fights on a grid, where fighters choose their direction themselves.
-/// </summary>
+/// <summary>Attached to a fighter: keeps him turned to his opponent during a fight. Does nothing in fights on a grid.</summary>
 public class LookUpEnemysCS : Script
 {
     /// <summary>
@@ -16,8 +13,8 @@ public class LookUpEnemysCS : Script
     public float turnspeed = 8;
 
     /// <summary>
-    /// Maximum speed at which the fighter turns to his opponent, in degrees per second. The player's camera turns
-    /// with him, and the view would spin if he turned faster.
+    /// Maximum speed at which the fighter turns to his opponent, in degrees per second. If he
+    /// turned faster, the player's camera would spin.
     /// </summary>
     private const float Fastest = 150;
 
@@ -76,10 +73,7 @@ public class LookUpEnemysCS : Script
             enemyCombatant = nearest;
     }
 
-    /// <summary>
-    /// The combatant to whom the fighter must turn now: an opponent in a sword lock with him, or one whom he has just thrown to the ground.
-    /// In a turn-based fight, the target of his action. Null for none.
-    /// </summary>
+    /// <summary>The combatant to whom the fighter must turn now, such as an opponent in a sword lock with him; null for none.</summary>
     private Combatant? Target => MyCombatant is { Battle: { LastTargets: [{ Dead: false } target, ..], IsActing: var acts } } && target != MyCombatant
         && (IsLockedWith(target) || target.Status.IsEffectSet((int)StatusEffectID.Fallen) || acts && !Tarv.Battle.IsRealTime) ? target : null;
 
@@ -93,8 +87,8 @@ public class LookUpEnemysCS : Script
     }
 
     /// <summary>
-    /// Whether the opponent is trying to guard against this fighter's blow, although no guard can stop it. The fighter then keeps turning
-    /// to the opponent even during the blow, so that it doesn't miss.
+    /// Whether the opponent is guarding against this fighter's blow, although no guard can stop it. The fighter then keeps turning to
+    /// him, so that the blow doesn't miss.
     /// </summary>
     private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 

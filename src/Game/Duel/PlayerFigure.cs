@@ -12,8 +12,8 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // Lets the framework spawn its own figure of the swordsman, and removes that figure immediately. Otherwise the framework would
-        // believe that the player still looks like the traveller in the town, and would soon replace the figure of this duel.
+        // Spawns the framework's own figure, and removes it immediately. Otherwise the framework would still expect the
+        // traveller from the town, and replace the figure of this duel.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;

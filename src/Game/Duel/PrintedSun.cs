@@ -2,24 +2,18 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// The sun or moon at the end of a duel, which turns red while the image becomes an ink print. If it is hidden, it moves to a gap between
-/// the trees behind the loser. It stays there when the colours return.
-/// </summary>
+/// <summary>The sun or moon that turns red when a duel ends as an ink print. If it is hidden, it moves to a gap between the trees.</summary>
 internal sealed class PrintedSun
 {
-    /// <summary>
-    /// The sun's height in the image, where 0 is the lower edge and 1 the upper one. If trees would hide the sun there, it stands higher.
-    /// </summary>
+    /// <summary>The sun's height in the image, from 0 (bottom) to 1 (top). It stands higher if trees would hide it.</summary>
     private const float Height = 0.74f;
 
     /// <summary>Minimum diameter of the sun, in degrees.</summary>
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Values for choosing the sun's place in the image. More than the share <c>MinShare</c> of the sun must be visible there. Of all such
-    /// places, the one with the highest score wins. The score is the visible share, reduced by <c>Aside</c> for each image width between
-    /// the sun and its ideal place beside the defeated fighter, and by <c>Higher</c> for each image height above <see cref="Height"/>.
+    /// At least the share <c>MinShare</c> of the sun must be visible. The most visible place wins, after deducting <c>Aside</c> for each
+    /// image width, and <c>Higher</c> for each image height from the ideal place.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

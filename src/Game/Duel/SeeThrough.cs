@@ -3,10 +3,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to the camera of a duel: fades whatever comes between the camera and the player, for example an opponent who runs past or the
-/// fence around the ring. The camera itself stays where it is, since the player steers as he sees the ground.
-/// </summary>
+/// <summary>Attached to the camera of a duel: fades whatever comes between the camera and the player, for example an opponent.</summary>
 public class SeeThrough : Script
 {
     /// <summary>How much of an object stays visible while it hides the player, from 0 to 1.</summary>
@@ -15,10 +12,7 @@ public class SeeThrough : Script
     /// <summary>How quickly objects fade and appear again: with a value of 1, it would take a whole second.</summary>
     private const float Haste = 8;
 
-    /// <summary>
-    /// <c>Side</c>: half the width of the space that has to be free between the camera and the player. <c>Shoulders</c> and <c>Knees</c>:
-    /// how high the player's shoulders and knees are. The camera needs a free view of both. All in metres.
-    /// </summary>
+    /// <summary>Half the width of the view that must be free, and the heights of the player's shoulders and knees, in metres.</summary>
     private const float Side = 0.4f, Shoulders = 1.35f, Knees = 0.45f;
 
     /// <summary>How far behind the front of one object the search for the next one begins, in metres.</summary>
@@ -29,7 +23,7 @@ public class SeeThrough : Script
 
     private readonly HashSet<Transform> hiding = [];
 
-    // Runs this late in the frame because the camera has only now reached its final position.
+    // Runs late in the frame, when the camera has reached its final position.
     protected override void BeforeCulling()
     {
         if (Clock.Delta <= 0 || World.Current.FindWithTag("Player") is not { } player)
@@ -51,8 +45,8 @@ public class SeeThrough : Script
     {
         var aside = Transform.Right * right;
         var (from, to) = (Transform.Position + aside, player.Transform.Position + Vector3.UnitY * height + aside);
-        // The mask leaves out only the player's own layer. A ray without a mask would ignore layer 2, which contains the trees and
-        // lanterns. The search goes on behind each object, since several can stand one behind the other.
+        // The mask leaves out only the player's own layer. Without a mask, the ray would ignore layer 2, which contains
+        // the trees and lanterns.
         for (; Physics.CastLine(from, to, out var hit, ~(1 << player.Layer)); from = hit.Point + Maths.Normalize(to - from) * Behind)
             // A dying man sinks out of the way by himself, and the player wants to see him fall.
             if (ComponentHelper.GetCombatant(hit.Transform.WorldObject) is not { Dead: true })

@@ -1,10 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Lets a button start the player's great cut, and disables it while he can't use that cut. Also
-/// lends the main camera to the player's cut scenes.
-/// </summary>
+/// <summary>Lets a button start the player's great cut if he can use it. Also lends the main camera to his cut scenes.</summary>
 public class SkillButtonPresenter : Script
 {
     /// <summary>The name of the track that moves the camera in the player's cut scenes.</summary>

@@ -36,9 +36,7 @@ public class SoundManagerCS : Script
         StartRoutine(Open());
     }
 
-    /// <summary>
-    /// Loads one recording in each frame, so that the first cut doesn't have to wait for its sounds. Reading a recording's length loads it.
-    /// </summary>
+    /// <summary>Loads one recording per frame by reading its length, so that the first cut doesn't wait for its sounds.</summary>
     private IEnumerator<Wait> Open()
     {
         foreach (var field in typeof(SoundManagerCS).GetFields())
@@ -78,9 +76,6 @@ public sealed class SwordSound(float lowest, float highest, params SoundClip?[] 
 {
     public SoundClip? Draw() => recordings[Chance.Int(0, recordings.Length)];
 
-    /// <summary>
-    /// Returns a random pitch. The pitch belongs to the whole sound source, so a new one also
-    /// changes sounds that the source is still playing.
-    /// </summary>
+    /// <summary>Returns a random pitch. A new pitch also changes the sounds that the source is still playing.</summary>
     public float DrawPitch() => Chance.Float(lowest, highest);
 }

@@ -2,8 +2,7 @@ using System;
 using Halden;
 using TarvFramework;
 
-// Behaviours that are attached to states of the fighters' animators. They change the weights of other layers while a state is played.
-// Only opponents use layer 5, and only the player uses layer 6.
+// The behaviours in this file change the weights of animation layers. Only opponents use layer 5, and only the player uses layer 6.
 
 /// <summary>Base of the behaviours that change layer weights. Each animator uses its own copy of them.</summary>
 public abstract class LayerSwitch : StateBehaviour
@@ -22,8 +21,7 @@ public abstract class LayerSwitch : StateBehaviour
     }
 
     /// <summary>
-    /// Lets the layers for guard and stance come back. This begins slowly, because for the player it is only one frame later that the
-    /// sword zone chooses between the two. Without this, his arms would jump towards a guard that has just ended.
+    /// Lets the animation layers for guard and stance come back gradually. Otherwise the player's arms would jump towards the guard.
     /// </summary>
     protected static void BringBackArms(StateAnimator animator)
     {
@@ -39,8 +37,7 @@ public abstract class LayerSwitch : StateBehaviour
 }
 
 /// <summary>
-/// Attached to the animator states of cuts: switches off the animation layers for guard and stance
-/// during the cut, since a cut moves the whole body.
+/// Attached to the animator states of cuts: switches off the layers for guard and stance, since a cut moves the whole body.
 /// </summary>
 public class AttackOnOffsAction : LayerSwitch
 {
@@ -63,8 +60,7 @@ public class AttackOnOffsAction : LayerSwitch
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     /// <summary>
-    /// How long the guard's layer takes to disappear, in seconds. The guard itself fades out much sooner. If its layer did so
-    /// at the same time, the arms would drop twice as fast at first.
+    /// How long the guard's layer takes to disappear, in seconds. If it disappeared as fast as the guard, the arms would drop too quickly.
     /// </summary>
     private const float Vanish = 0.5f;
 
@@ -84,8 +80,7 @@ public class AttackOnOffsActionForGuard : LayerSwitch
 }
 
 /// <summary>
-/// Attached to an animator state: switches off the animation layer for the player's stance while the state is played. This is always
-/// the player's layer, even if the state belongs to an opponent.
+/// Attached to an animator state: switches off the layer for the player's stance during the state, even if an opponent is in this state.
 /// </summary>
 public class KakeOnOffsAction : LayerSwitch
 {
@@ -105,12 +100,14 @@ public class KakeOnOffsAction : LayerSwitch
 }
 
 /// <summary>
-/// Attached to an animator state that moves the whole body: switches off all other layers, which would cover this movement. They don't fade
-/// out: a blow may freeze the fighter in the first moment, when they would still be visible.
+/// Attached to an animator state that moves the whole body: switches off all other layers, which would cover this movement.
 /// </summary>
 public class Layer0WeightOnly : LayerSwitch
 {
-    /// <summary>How long the animator's other layers take to fade out when the state begins, in seconds; 0 to hide them at once.</summary>
+    /// <summary>
+    /// How long the other layers take to fade out when the state begins, in seconds. Usually 0 (at once), since a blow may freeze the
+    /// fighter while they are still visible.
+    /// </summary>
     protected virtual float Within => 0;
 
     public override void WhenEntered(StateAnimator animator, int layer) => Free(animator);
@@ -119,8 +116,8 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // Ends a flinch that the other layers have hidden, since it would become visible now. If it has only just begun, it gets one more
-        // frame, in which it plays the sound of the cut. Without this frame, a deadly cut would be silent.
+        // Ends a flinch that other layers have hidden, before it becomes visible. If it has only just
+        // begun, it needs one more frame to play its sound.
         if (animator.IsInState("Flinch", Flinch))
             animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
         BringBackArms(animator);
@@ -137,8 +134,7 @@ public class Layer0WeightOnly : LayerSwitch
 }
 
 /// <summary>
-/// Attached to the animator states of sword locks. If the fighter was guarding, fades out the guard's pose of his arms
-/// while his whole body raises the blade into the lock.
+/// Attached to the animator states of sword locks: fades out a guard's pose while the fighter raises his blade into the lock.
 /// </summary>
 public class RaisesIntoLock : Layer0WeightOnly
 {
@@ -146,8 +142,7 @@ public class RaisesIntoLock : Layer0WeightOnly
 }
 
 /// <summary>
-/// Attached to the animator state of the player's great cut. If he was guarding, fades out the guard's pose of his arms while
-/// he draws the blade back.
+/// Attached to the animator state of the player's great cut: fades out the guard's arm pose while he draws the blade back.
 /// </summary>
 public class DrawsBack : Layer0WeightOnly
 {
@@ -155,8 +150,7 @@ public class DrawsBack : Layer0WeightOnly
 }
 
 /// <summary>
-/// Attached to the animator states of cuts that can begin during a guard: fades out the guard's pose. It must be gone before the
-/// blade moves fast, but a sudden end would make the arms jump.
+/// Attached to the animator states of cuts that can begin during a guard: fades out the guard's pose before the blade moves fast.
 /// </summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {
@@ -165,15 +159,14 @@ public class CutsOutOfGuard : Layer0WeightOnly
     public override void WhenLeft(StateAnimator animator, int layer)
     {
         base.WhenLeft(animator, layer);
-        // The base class has just switched the layer for the player's stance on again. This switches it off once more,
-        // because the sword zone brings it back more slowly.
+        // The base class has just begun to fade in the layer for the player's stance. This hides the layer again,
+        // because the sword zone fades it in more slowly.
         Weigh(animator, 0, Stance);
     }
 }
 
 /// <summary>
-/// Attached to the animator state of a fighter who is hit: lets him flinch with his whole body. If he covers himself against
-/// the next cut, his arms come up before the flinch has ended.
+/// Attached to the animator state of a fighter who is hit: lets him flinch, and raise his arms early against the next cut.
 /// </summary>
 public class CoversOnceStruck : Layer0WeightOnly
 {

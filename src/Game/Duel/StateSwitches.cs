@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Halden;
 using R3;
 
-// Behaviours that are attached to states of the fighters' animators. They switch other things on or off while a state is played.
+// Behaviours that switch things on or off while a state of a fighter's animator is played, for example the trail of a blade.
 
 /// <summary>Keeps the fighter from turning to his opponent, so that his blow misses an opponent who steps aside.</summary>
 public class TargetLookupOFF : StateBehaviour

@@ -4,8 +4,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// Guards and light taps. A finger that rests in the sword zone guards and leads the blade. If it moves, but
-// too little for a cut, the blade makes a light tap.
+// Guards and light taps. A finger that rests in the sword zone guards. A movement that is too small for a cut makes a light tap.
 public partial class SwipeAttack
 {
     private static readonly int kamaeX = StateAnimator.Hash("KamaePositionX"), kamaeY = StateAnimator.Hash("KamaePositionY");
@@ -20,8 +19,8 @@ public partial class SwipeAttack
     [NotStored] public Vector2 KamaePosition;
 
     /// <summary>
-    /// A movement that may become a light tap: the direction of its fastest part in degrees, the speed of that part in pixels per
-    /// second, and the length of the whole movement in pixels.
+    /// A movement that may become a light tap: direction (in degrees) and speed (in pixels per second)
+    /// of its fastest part, and its length in pixels.
     /// </summary>
     [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
 
@@ -61,10 +60,7 @@ public partial class SwipeAttack
     /// <summary>How quickly the blade follows the finger: in 0.01 seconds, it covers this percentage of the remaining distance.</summary>
     private const float LeadPace = 14;
 
-    /// <summary>
-    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. Also used if the finger has led the blade only for a
-    /// moment. Otherwise the arms take the usual time.
-    /// </summary>
+    /// <summary>How long the arms take to rise into a guard in special cases, for example after a cut or a wound, in seconds.</summary>
     private const float Raising = 0.16f;
 
     /// <summary>Whether the finger led the blade in the last frame.</summary>
@@ -124,8 +120,7 @@ public partial class SwipeAttack
 
     private void EndGuard()
     {
-        // A short touch can end before the guard's status effect has begun. So the effect itself is
-        // checked, too. Otherwise such a guard would never end.
+        // A short touch can end before the guard's status effect begins. Without this check, such a guard would never end.
         if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);
@@ -150,10 +145,7 @@ public partial class SwipeAttack
             (AtkSpeedforRX, AtkAngleforRX) = (report.Speed, report.Angle);
     }
 
-    /// <summary>
-    /// Lets the player's fighter tap with his blade if the finger has moved too little for a cut. This is decided one frame
-    /// later, because a cut by the same touch is reported only then.
-    /// </summary>
+    /// <summary>Decides in the next frame whether the fighter taps with his blade, because a cut by the same touch is reported only then.</summary>
     private void EndWeakStroke(Finger touch)
     {
         AtkLengthforRX = Vector2.Distance(hands[touch.Id].Began, touch.Position);

@@ -6,8 +6,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the sword zone: turns the strokes that a finger draws there into cuts. A stroke writes its direction and length into the
-/// swordsman's animator and presses the attack key. A finger that rests raises the guard.
+/// Attached to the sword zone: turns the strokes that a finger draws there into cuts. A finger that rests raises the guard.
 /// </summary>
 public partial class SwipeAttack : Script
 {
@@ -15,22 +14,18 @@ public partial class SwipeAttack : Script
     public CanvasImage? SwipeArea;
 
     /// <summary>
-    /// Speeds of the finger, in pixels per second. The finger draws a stroke if it is at least as fast as <see cref="AtkOnSpeed"/>. If it
-    /// reaches <see cref="AtkFireSpeed"/>, the stroke becomes a cut at once, before the finger is lifted.
+    /// Speeds of the finger, in pixels per second. At <see cref="AtkOnSpeed"/>, it draws a stroke. At
+    /// <see cref="AtkFireSpeed"/>, the stroke cuts before the finger is lifted.
     /// </summary>
     public float AtkOnSpeed, AtkFireSpeed;
 
     /// <summary>
-    /// Minimum length of a stroke that cuts before the finger is lifted, in pixels. At the start of the duel, this is
-    /// adapted to the screen resolution that the player has chosen.
+    /// Minimum length of a stroke that cuts before the finger is lifted, in pixels. Adapted to the screen resolution when the duel starts.
     /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>
-    /// How sharply a finger has to turn for its stroke to become a cut at once, in degrees. The finger can cut again only after it has stopped
-    /// or has been lifted.
-    /// </summary>
+    /// <summary>How sharply a finger has to turn for its stroke to become a cut at once, in degrees.</summary>
     public float AtkOverResetAngle;
 
     /// <summary>Minimum time between the starts of two cuts, in seconds. Must not be longer than a cut takes.</summary>
@@ -129,8 +124,7 @@ public partial class SwipeAttack : Script
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
-    /// Returns whether the finger leads the sword. The finger has to be in the sword zone. If it came down outside this zone, it must also
-    /// have moved farther than the longest flick. A shorter movement may still be a flick, which makes the player step aside.
+    /// Returns whether the finger leads the sword. A finger that came down outside the sword zone must first move farther than a flick.
     /// </summary>
     private bool LeadsSword(Finger touch) =>
         IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
@@ -204,7 +198,7 @@ public partial class SwipeAttack : Script
     /// </summary>
     public void AttackFire()
     {
-        // Each movement of the hand makes only one cut, even if the finger goes on moving afterwards.
+        // A finger makes only one cut in each movement. It has to stop or be lifted before it can cut again.
         if (hands.TryGetValue(AtkFingerID, out var hand) && !hand.HasCut)
             (cut, waitsUntil, hand.HasCut) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
         AtkSwipingFlag = false;
@@ -214,8 +208,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Begins the waiting cut if the swordsman is free. Its direction, length and speed are set here and not later, so
-    /// that the next stroke can't bend a cut that has begun.
+    /// Begins the waiting cut if the swordsman is free. Its direction, length and speed are set
+    /// here, so that the next stroke can't change them.
     /// </summary>
     private void TryCut()
     {
@@ -290,8 +284,7 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Cuts when a finger taps outside the sword zone. A finger that has moved doesn't cut: the player
-    /// meant to step aside, but was too slow for a flick.
+    /// Cuts when a finger taps outside the sword zone. A finger that has moved doesn't cut, since the player meant to step aside.
     /// </summary>
     private void OnTapped(Tap tap)
     {
@@ -315,8 +308,7 @@ public partial class SwipeAttack : Script
         // A very quick stroke can end before its speed or length has led to a cut. The cut follows now.
         if (leads && AtkSwipingFlag)
             AttackFire();
-        // This finger has finished its movement, so its next movement may cut again. That is true
-        // even if another finger leads the sword now.
+        // This finger has finished its movement, so its next one may cut again, even if another finger leads the sword now.
         if (hands.TryGetValue(report.Finger, out var hand))
             hand.HasCut = false;
         if (!leads)

@@ -13,8 +13,7 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public SoundManagerCS? SoundManagerCS;
 
     /// <summary>
-    /// The player's blade counts as wooden if the third kind of its attribute "Material" has at least this value.
-    /// All swords then sound as if they were made of wood.
+    /// If the third kind of the attribute "Material" of the player's blade has at least this value, all swords sound wooden.
     /// </summary>
     private const float Wooden = 500;
 
@@ -55,9 +54,7 @@ public partial class TarvtoPrefabmessageHanler
             SoundSource.PlayOneShot(sound.Draw());
     }
 
-    /// <summary>
-    /// Plays the sound of a falling body. Called a tenth of a second before a fighter who was thrown or beaten lands on the ground.
-    /// </summary>
+    /// <summary>Called a tenth of a second before a thrown or beaten fighter lands on the ground. Plays the sound of the fall.</summary>
     public void BodyFalls() => Play($"Fall{Chance.Int(1, 3)}");
 
     /// <summary>

@@ -90,7 +90,7 @@ public partial class TarvtoPrefabmessageHanler
             fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, force: true, single: true);
             fighter.Animations.Stop((int)AnimationTypeID.SwordLock);
         }
-        // Steps back to make room for both swords. If the lock has ended with a throw or a blow, there is enough room already.
+        // Steps back to make room for both swords. After a throw or a blow, there is enough room already.
         if (StandsLocked)
             WorldObject.Get<FightingSteps>()?.StepBack(0.4f);
         mover.Alive()?.MovementSpeed = PlayerSpeed;

@@ -47,10 +47,7 @@ public partial class TarvtoPrefabmessageHanler
         CallLater(nameof(RiseTowards), 1.1f);
     }
 
-    /// <summary>
-    /// Returns where the thrown fighter lands. A stroke downwards throws him to the ground in front of the thrower, but not onto the
-    /// thrower's feet. Nobody flies behind the thrower, because the camera looks at both fighters and would have to turn round.
-    /// </summary>
+    /// <summary>Returns where the thrown fighter lands. This is never behind the thrower, because the camera would have to turn round.</summary>
     private static Vector3 LandsAt(Transform thrower, Transform thrown, Transform camera, float stroke)
     {
         var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);

@@ -5,7 +5,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// Members that no clip, event, scene or script of the game uses. They keep their names, since older data may still call them by name.
+// Members that nothing in the game uses. They keep their names, since older data may still call them by name.
 public partial class TarvtoPrefabmessageHanler
 {
     /// <summary>How fast the fighter circles, in degrees per second.</summary>
@@ -52,7 +52,7 @@ public partial class TarvtoPrefabmessageHanler
             Clock.Scale = 1;
     }
 
-    /// <summary>Counts one press of the attack key as done. If more than one remains, presses the key again.</summary>
+    /// <summary>Lowers <see cref="GameData.attackCount"/> by 1. If it is still higher than 1, presses the attack key again.</summary>
     public void AttackFireRepeatHit()
     {
         if (--GameData.instance.attackCount > 1)
@@ -198,8 +198,7 @@ public partial class TarvtoPrefabmessageHanler
     public void StartCutScene(string TakeName) => World.Current.Find<TimelinePlayer>()?.Play(TakeName);
 
     /// <summary>
-    /// Refills the quest broker's offer with up to four quests of the type <paramref name="QuestLv"/>. Quests that the player is working on
-    /// stay as they are.
+    /// Refills the quest broker's offer with up to four quests of the type <paramref name="QuestLv"/>. Quests in progress stay as they are.
     /// </summary>
     public void KuchiireyaQuestAdd(int QuestLv)
     {

@@ -2,8 +2,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to every fighter: the methods that his clips and the framework's events call by name. They let the
-/// player see and hear what the framework's actions do.
+/// Attached to every fighter: methods that his clips and the framework's events call by name, for example to play sounds.
 /// </summary>
 public partial class TarvtoPrefabmessageHanler : Script
 {
@@ -63,8 +62,7 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     protected override void EveryFrame()
     {
-        // The main menu sets the variable "isNotMainMenu" to false. A scene with fighters isn't the main
-        // menu, so the variable has to be true again.
+        // The main menu sets "isNotMainMenu" to false. In a scene with fighters, it has to be true again.
         if (Tarv.Initialized && !Tarv.Game.Variables.GetBool(isMainMenuSet.Flag))
             Tarv.Game.Variables.Set(isMainMenuSet.Flag, true);
         if (!MyCombatant.IsAlive())
@@ -74,8 +72,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         CheckBattou();
         if (!WeaponObj.IsAlive())
             FindParts();
-        // At the end of a cut, its clip calls AttackFlagOff. If the fighter is struck before that, the
-        // clip is broken off, so the call is made here.
+        // If the fighter is struck during a cut, the cut's clip is broken off before it calls AttackFlagOff, so the call is made here.
         if (cutting != 0 && MyAnimator.IsAlive() && MyAnimator.GetStateHash() != cutting)
             AttackFlagOff();
         TickSwordLock();

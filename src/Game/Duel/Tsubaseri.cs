@@ -23,8 +23,7 @@ public class Tsubaseri : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        // Checks every frame of contact, not only the first. An opponent who is striking can't be locked, but the
-        // player may already touch him when the blow ends.
+        // Checks every frame of contact: an opponent who is striking can't be locked until his blow has ended.
         if (contact is not { IsTrigger: true, Phase: not ContactPhase.Exit } || contact.OtherObject.Tag != "Enemy"
             || !Tarv.Initialized || PlayerCombatant.Alive()?.combatant is not { } player)
             return;

@@ -5,8 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows what the player can talk to or use in the places of the journey: the name of the nearest person appears above the person's head,
-/// and the pointer changes over everything that reacts. The player can also click just beside a person or thing.
+/// Shows what the player can talk to or use: the name of the nearest person appears, and the pointer changes over everything that reacts.
 /// </summary>
 public class Addressee : Script
 {
@@ -20,14 +19,14 @@ public class Addressee : Script
     public float reads = 9;
 
     /// <summary>
-    /// How far beside a person or thing the player can click to select it: in metres, and as a share of the distance from the camera. The
-    /// greater of the two distances counts. A click farther away means the ground.
+    /// How far beside a person or thing a click still selects it: in metres, or as a share of the
+    /// distance from the camera, whichever is greater.
     /// </summary>
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
     /// <summary>
-    /// How far behind an object people and things must be to count as hidden by it, in metres. If they are nearer, a click beside them
-    /// selects them, although it may hit the ground in front of their feet.
+    /// How far in front of a person or thing an object must be to hide them from clicks, in metres. The ground just before their feet
+    /// mustn't hide them.
     /// </summary>
     private const float Sheltered = 1.8f;
 
@@ -74,8 +73,8 @@ public class Addressee : Script
     }
 
     /// <summary>
-    /// Returns whether the player can talk to the person or use the thing now. False for people who have faded because they are near the
-    /// camera. Until they appear again, they are on the layer <see cref="Wanderer.Borders"/>.
+    /// Returns whether the player can talk to the person or use the thing now. False for people who have faded near the camera, which puts
+    /// them on the layer <see cref="Wanderer.Borders"/>.
     /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);

@@ -3,8 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to an exit beside a road, facing outwards. The exit works only for a player who walks towards it or has
-/// clicked into it, not for one who slides past it along a wall.
+/// Attached to an exit beside a road, facing outwards. The exit works only for a player who walks towards it or has clicked into it.
 /// </summary>
 public class Doorway : Script
 {

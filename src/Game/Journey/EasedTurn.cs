@@ -2,19 +2,13 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Attached to a person who can change direction within a single frame. Turns the visible figure
-/// gradually, so that it doesn't jump to the new direction.
-/// </summary>
+/// <summary>Attached to a person who can change direction within a single frame: turns the visible figure gradually.</summary>
 public class EasedTurn : Script
 {
     /// <summary>Maximum speed of the turn, in degrees per second.</summary>
     public float speed = 900;
 
-    /// <summary>
-    /// How far the figure is turned away from the person's own direction, in degrees: to the right if positive. Set by
-    /// <see cref="Gait"/> for somebody who slides along a wall.
-    /// </summary>
+    /// <summary>How far the figure is turned away from the person's own direction, in degrees; positive to the right.</summary>
     [NotStored] public float aside;
 
     /// <summary>

@@ -23,15 +23,12 @@ public class Fellow : Script
     private const float Step = 0.15f, Lost = 9;
 
     /// <summary>
-    /// <see cref="Aside"/> is how far beside the player's path the companion walks. If he would be in the way there, he looks for another
-    /// place round the player, at the distance <see cref="Near"/> or <see cref="Far"/>. All in metres.
+    /// <see cref="Aside"/> is how far the companion walks beside the player's path, <see cref="Near"/> and <see cref="Far"/> are
+    /// his other possible distances from the player. All in metres.
     /// </summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
-    /// <summary>
-    /// <c>Width</c> is half the companion's width at the elbows. <c>Enough</c> is how much room he needs on his side of the
-    /// player's path; with less, he changes sides. Both in metres.
-    /// </summary>
+    /// <summary>Half the companion's width, and how much room he needs on his side of the player's path, in metres.</summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
     /// <summary>Minimum distance between the centres of two people who stand side by side, in metres.</summary>
@@ -56,8 +53,8 @@ public class Fellow : Script
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// The companion sets off when he is more than <see cref="Ahead"/> metres behind his usual place, and stops when less than
-    /// <see cref="CaughtUp"/> metres are left. If he followed smaller movements, which are too short for a step, his feet would slide.
+    /// The companion sets off when he is more than <see cref="Ahead"/> metres behind his usual place, and stops within
+    /// <see cref="CaughtUp"/> metres of it. Over shorter distances, his feet would slide.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
@@ -121,8 +118,8 @@ public class Fellow : Script
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
-        // The companion faces the direction in which he walks only if he is fast enough. If he turned for a few slow steps
-        // aside, he would have to turn back right after them.
+        // The companion turns to the direction in which he walks only if he is fast enough. Otherwise he would turn for
+        // each slow step aside.
         looksAhead = way.Length() > (looksAhead ? Stops : SetsOut) * Clock.Delta;
         own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
@@ -152,18 +149,14 @@ public class Fellow : Script
         lastLeader = leader.Position;
         var last = Transform.Position;
         var walks = Follow(leader);
-        // The figure is a child of this object, and would swing round the player when this object
-        // turns. So the figure gets its own position back.
+        // The figure is a child of this object, and would swing round the player whenever this object turns.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
             StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ClearView.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
         return leader.Forward;
     }
 
-    /// <summary>
-    /// Lets the companion step aside until the player has passed him, and then follow from there. If he followed the player's
-    /// earlier steps instead, he could run across the player's path.
-    /// </summary>
+    /// <summary>Lets the companion step aside until the player has passed him, so that he doesn't cross the player's path.</summary>
     /// <param name="way">The direction in which the player walks.</param>
     /// <param name="own">Where the companion stands.</param>
     private void LetPass(Transform leader, Vector3 way, Vector3 own)
@@ -186,10 +179,7 @@ public class Fellow : Script
         (place, velocity) = (leader.Position, default);
     }
 
-    /// <summary>
-    /// Moves this object along the player's path if the player is far enough ahead. Returns whether that is so. If the player comes back to
-    /// this object, forgets the path so far, so that the companion doesn't follow the player's detour.
-    /// </summary>
+    /// <summary>If the player is far enough ahead, moves this object along the player's path and returns true.</summary>
     private bool Follow(Transform leader)
     {
         // Adds several steps if necessary, since a running player takes more than one in a long frame.
@@ -229,8 +219,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves the companion to his place beside the player's path, or to the nearest free place if he would be in the way there. While the
-    /// player stands still, the companion moves only if he is in the way.
+    /// Moves the companion to his place beside the player's path. While the player stands still,
+    /// the companion moves only if he is in the way.
     /// </summary>
     /// <param name="along">The velocity with which the companion follows the player's path, in metres per
     /// second. His steps to the side are added to it.</param>
@@ -272,7 +262,7 @@ public class Fellow : Script
         if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
             side = -side;
         var (room, other) = (Room(side), Room(-side));
-        // The companion changes sides if there is a stall, a wall or a person on his own side.
+        // The companion moves to the other side of the player's path if something is in the way on his own side.
         if (room < Enough && other > room)
         {
             side = -side;
@@ -333,8 +323,7 @@ public class Fellow : Script
 /// The areas that other people have to leave free: the player's path, and the camera's view of
 /// the player and of the person in front of him.
 /// </summary>
-/// <param name="Lens">The place from which the image is drawn. If walls leave the camera too little room, it is
-/// nearer to the player than the camera's own place.</param>
+/// <param name="Lens">The place from which the image is drawn. Walls can bring it nearer to the player than the camera's own place.</param>
 /// <param name="IsTalk">Whether the player and the person in front of him are talking. Nobody else should
 /// then be visible behind or between them.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)
@@ -352,10 +341,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// </summary>
     private const float Fills = 2.1f;
 
-    /// <summary>
-    /// Minimum distance of people in the background from the line between the camera and a speaker, in
-    /// metres. Any nearer, they would distract the viewer.
-    /// </summary>
+    /// <summary>Minimum distance of people in the background from the line between the camera and a speaker, in metres.</summary>
     private const float Distracts = 1;
 
     /// <summary>Distance between two people who talk, in metres.</summary>
@@ -378,10 +364,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
         return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < Distracts);
     }
 
-    /// <summary>
-    /// Returns the cost of a path; lower is better. The cost is the path's length in metres, plus <see cref="Crossing"/> if it crosses the
-    /// camera's line of sight. It is infinity if somebody at the path's end would be in the way.
-    /// </summary>
+    /// <summary>Returns the cost of a path; lower is better. Infinity if somebody at the path's end would be in the way.</summary>
     public float Way(Vector3 from, Vector3 to)
     {
         if (IsBlockedBy(to))
@@ -394,9 +377,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private static bool IsOn(Vector3 place, Vector3 way) =>
         Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
 
-    /// <summary>
-    /// Returns how far a place is to the right of a line through the origin; negative to the left. This is in
-    /// metres if the line's direction has a length of 1.
-    /// </summary>
+    /// <summary>Returns how far a place is to the right of a line through the origin; negative to the left.</summary>
+    /// <param name="way">The line's direction. The result is in metres if this has a length of 1.</param>
     private static float Beside(Vector3 place, Vector3 way) => place.X * way.Z - place.Z * way.X;
 }

@@ -16,7 +16,9 @@ public class Footsteps : Script
     protected const float WalkSpeed = 1.15f;
     private const float RunSpeed = 4.6f;
 
-    /// <summary>The steps' own random numbers. With <see cref="Chance"/>, each sound would change the course of a fight.</summary>
+    /// <summary>
+    /// Random numbers for the sounds of the steps. With <see cref="Chance"/>, each sound would change the course of a fight.
+    /// </summary>
     private readonly Random chance = new(1);
     private readonly List<Foot> feet = [];
     private SoundSource? voice;
@@ -40,7 +42,7 @@ public class Footsteps : Script
             return;
         var way = (Transform.Position - last) with { Y = 0 };
         last = Transform.Position;
-        // Somebody who gets this far within a frame hasn't walked, but was moved elsewhere.
+        // Somebody who gets as far in one frame as a runner does in a second hasn't walked, but was moved elsewhere.
         if (way.Length() > RunSpeed)
             way = default;
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);
@@ -89,10 +91,7 @@ internal sealed class Foot(Transform ankle, Transform toes)
     /// </summary>
     private const float Slows = 0.0125f;
 
-    /// <summary>
-    /// How much faster than the body a foot has to be to make a step without being lifted, in metres per second. When the whole body is
-    /// pushed, both feet slide as fast as the body, and that is no step.
-    /// </summary>
+    /// <summary>How much faster than the body a sliding foot has to be to count as a step, in metres per second.</summary>
     private const float Slides = 1.5f;
 
     /// <summary>Minimum length of a step, in metres. Feet that only tread on the spot make no sound.</summary>
@@ -102,9 +101,7 @@ internal sealed class Foot(Transform ankle, Transform toes)
     private Vector3 stood = toes.Position, last = toes.Position;
     private bool isLifted;
 
-    /// <summary>
-    /// Returns whether the foot has just come down at the end of a step. A foot that comes down in its old place doesn't count.
-    /// </summary>
+    /// <summary>Returns whether the foot has just come down at the end of a step, and not in its old place.</summary>
     /// <param name="body">The figure's position on the ground.</param>
     /// <param name="way">How far the figure has moved since the last frame, in metres.</param>
     public bool Lands(Transform body, float way)
@@ -127,8 +124,8 @@ internal sealed class Foot(Transform ankle, Transform toes)
 }
 
 /// <summary>
-/// Plays the sound of steps like its base class, and also makes the legs of a figure match its real movement, except in fights. Runs after
-/// the framework, which sets the legs to the combatant's own speed in the same frame.
+/// Plays the sound of steps and, outside fights, makes a figure's legs match its real movement. Runs after the
+/// framework, which sets the legs to another speed.
 /// </summary>
 [Order(1)]
 public class Gait : Footsteps
@@ -177,8 +174,8 @@ public class Gait : Footsteps
     }
 
     /// <summary>
-    /// Returns how far the player's figure turns to face the way that he really moves, in degrees. He moves along a wall if a key leads him
-    /// into it at an angle, and nobody can run sideways. Other people step aside on purpose.
+    /// Returns the angle by which the player's figure turns to face the direction of its movement, in degrees. Always 0 for other people,
+    /// who step aside on purpose.
     /// </summary>
     private float FindTurn() => WorldObject.Get<Walker>().IsAlive() ? MathF.Atan2(heading.X, heading.Z) * Maths.ToDegrees * Maths.Clamp01(shown / Turns) : 0;
 

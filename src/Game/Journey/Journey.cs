@@ -2,10 +2,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// The journey: the part of the game in which the player walks from place to place. It is saved automatically, in
-/// a slot of its own beside those that the player uses.
-/// </summary>
+/// <summary>The part of the game in which the player walks from place to place. It is saved automatically, in a slot of its own.</summary>
 public static class Journey
 {
     /// <summary>The variable that says that a journey has begun.</summary>
@@ -59,14 +56,11 @@ public static class Journey
     public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>
-    /// Saves the journey for a player who leaves it. Does nothing if the journey was continued in another window meanwhile,
-    /// since that save is newer. Returns false if saving fails.
+    /// Saves the journey, unless it was continued in another window meanwhile: that save is newer. Returns false if saving fails.
     /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 
-    /// <summary>
-    /// Saves the journey for a player who continues it in this window. If that replaces a newer save from another window, shows a notice.
-    /// </summary>
+    /// <summary>Saves the journey. Shows a notice if that replaces a newer save from another window.</summary>
     public static void KeepNews()
     {
         var isTwice = IsOvertaken;

@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to an arena's camera. During an action, the camera comes near and looks over the shoulder of the fighter on the player's side.
-/// While the player chooses in a menu, it returns to its own place, from where all fighters are visible.
+/// Attached to an arena's camera: looks over a fighter's shoulder during an action, and shows all
+/// fighters while the player chooses in a menu.
 /// </summary>
 public class LeaningView : Script
 {
@@ -40,18 +40,13 @@ public class LeaningView : Script
     /// <summary>The player's position and direction when a menu last waited for his choice; null before the first menu.</summary>
     private (Vector3 Place, Vector3 Ahead)? own;
 
-    /// <summary>How far the player has walked backwards out of the fight, and how far the camera has followed him, in metres.</summary>
+    /// <summary>How far the player has left the fight by walking backwards, and how far the camera has followed him, in metres.</summary>
     private float left, followed;
 
-    /// <summary>
-    /// How far the player has to walk backwards until the camera follows him out of the fight, in metres. Blows don't push him as far.
-    /// </summary>
+    /// <summary>How far the player has to walk backwards until the camera follows him, in metres: farther than blows push him.</summary>
     private const float Leaves = 0.6f;
 
-    /// <summary>
-    /// Whether a camera is still moving towards a fighter who acts. Blows wait until it has arrived, or they
-    /// would be over before the player has seen them.
-    /// </summary>
+    /// <summary>Whether a camera is still moving towards a fighter who acts. Blows wait until it has arrived.</summary>
     public static bool IsComing => World.Current.Find<LeaningView>() is { share: < 1 } view && view.HasSomebodyToShow();
 
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
@@ -79,8 +74,7 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Measures how far the player has walked backwards out of the fight, so that the camera can follow
-    /// him. Otherwise his feet would leave the image.
+    /// Measures how far the player has walked backwards out of the fight, so that the camera can keep his feet in the image.
     /// </summary>
     /// <param name="isAsked">Whether a menu is waiting for the player. The distance is measured from
     /// where he stood when this was last true.</param>
@@ -131,8 +125,7 @@ public class LeaningView : Script
         // Always looks over the player's own shoulder. Beside a companion's shoulder, the edge of the screen would cut the player in half.
         if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
             here = player.Transform.Position;
-        // A fighter who returns to his place walks towards the camera. The camera then has to move
-        // back faster, or he would fill the screen.
+        // The camera moves back faster from a fighter who walks towards it, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
         mine = Vector3.Lerp(mine, here, Ease(haste));
         // The camera turns to the next opponent slowly, so that the player's eyes can follow.
@@ -141,8 +134,8 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Returns how far the camera catches up with the fighters' movements in this frame, from 0 (not at all) to 1 (completely). While the
-    /// camera is at its own place and doesn't follow the fighters yet, this is always 1, since nobody could see a jump.
+    /// Returns how far the camera catches up with the fighters in this frame, from 0 to 1 (completely). Always 1 before it follows them,
+    /// since nobody sees a jump then.
     /// </summary>
     private float Ease(float haste) => share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
 
@@ -157,10 +150,7 @@ public class LeaningView : Script
         return null;
     }
 
-    /// <summary>
-    /// Returns the enemy whom the fighter is most likely fighting, or null if there is none.
-    /// Prefers near enemies and those in front of him.
-    /// </summary>
+    /// <summary>Returns the enemy whom the fighter is most likely fighting, or null if there is none.</summary>
     private Transform? FindOther(Combatant fighter)
     {
         var own = fighter.SpawnedObject!.Transform;
@@ -199,8 +189,7 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Called when the camera leaves its own place or has returned to it. While the camera is away,
-    /// <see cref="TallFraming"/> is switched off, since it would move the camera too.
+    /// Called when the camera leaves its own place or has returned to it. <see cref="TallFraming"/> must not move it in between.
     /// </summary>
     private void Leave(bool leaves)
     {

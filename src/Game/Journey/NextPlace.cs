@@ -5,9 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows on the compass where the journey leads next, depending on what the player has done and heard. The
-/// place's name never leaves the compass: if the place is beside or behind the player, the name stays at the
-/// nearer end, with a sign that says in which direction to turn.
+/// Shows on the compass where the journey leads next. If the place is beside or behind the player,
+/// its name stays at the nearer end of the compass.
 /// </summary>
 public class NextPlace : Script
 {
@@ -16,21 +15,17 @@ public class NextPlace : Script
     /// </summary>
     public float end = 50;
 
-    // The objects at which the compass can point for each stop of the journey. The first one that exists in the current scene
-    // counts: the stop itself, or else the road that leads there.
+    // The objects at which the compass can point for each stop of the journey. The first one that exists in the current scene counts.
     private static readonly (string Place, string Object)[] inn = [(Places.Inn, "Innkeeper"), (Places.Inn, "Town Gate")],
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
-    /// <summary>
-    /// The name of the variable that says whether the player has won the first duel, at the gate across the river. The name is stored here,
-    /// so that it isn't put together again in every frame.
-    /// </summary>
+    /// <summary>The name of the variable that says whether the player has won the first duel. Stored to avoid building it in every frame.</summary>
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>
-    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. Turning left or right then takes about
-    /// equally long, so the compass goes on pointing to the same side as before.
+    /// Angle from straight ahead beyond which a place counts as behind the player, in degrees. The
+    /// compass then keeps pointing to the same side.
     /// </summary>
     private const float Behind = 165;
 

@@ -23,10 +23,7 @@ public class Prompts : Script
         Tarv.GUI.MarkHUDUpdate();
     }
 
-    /// <summary>
-    /// Returns the labels of the keys or gamepad buttons for using things, eating, and changing the sword. On gamepads, these are the
-    /// lower, the left and the upper button, whose labels differ between manufacturers.
-    /// </summary>
+    /// <summary>Returns the labels of the keys or gamepad buttons for using things, eating, and changing the sword.</summary>
     /// <param name="pad">The gamepad's name, or null for the keyboard.</param>
     public static (string Use, string Eat, string ChangeSword) NamesFor(string? pad) =>
         pad == null ? ("Enter", "R", "X")

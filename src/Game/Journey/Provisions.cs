@@ -2,10 +2,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Puts other food from the bag into the slot for provisions when the last piece there has been eaten. If the player tries to
-/// eat at full health, a notice explains why nothing happens.
-/// </summary>
+/// <summary>Puts other food from the bag into the slot for provisions when the last piece there has been eaten.</summary>
 public class Provisions : Script
 {
     /// <summary>How long the notice is shown that explains why the player can't eat, in seconds.</summary>

@@ -2,10 +2,7 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Shows who is defending in battles with turns or time bars: these fighters hold their blades up until their next turn. Their defence
-/// counts as soon as they have chosen it, even if another fighter's blow has already begun.
-/// </summary>
+/// <summary>Lets fighters who are defending hold their blades up until their next turn, in battles with turns or time bars.</summary>
 public class RaisedGuards
 {
     private const int Guard = 1, Stance = 4;
@@ -45,10 +42,7 @@ public class RaisedGuards
         }
     }
 
-    /// <summary>
-    /// Raises a fighter's blade if he defends himself, and lowers it otherwise. After a hit has knocked the blade down, he
-    /// raises it again as soon as he is back in his stance.
-    /// </summary>
+    /// <summary>Raises a fighter's blade if he defends himself, and lowers it otherwise.</summary>
     private static void Follow(Combatant fighter, bool defends)
     {
         if (fighter.SpawnedObject.Alive()?.InChildren<StateAnimator>().Alive() is not { } animator)
@@ -65,8 +59,7 @@ public class RaisedGuards
     {
         var holds = pose != Nothing;
         animator.CrossFade(pose, Raising, Guard);
-        // The animator's states also change the weights of these layers, but too quickly, since they are
-        // made for duels. These lines slow the change down.
+        // The animator's states, which are made for duels, change these weights too quickly. These lines slow the change down.
         animator.SetLayerWeight(Guard, holds ? 1 : 0, Raising);
         animator.SetLayerWeight(Stance, holds ? 0 : 1, Raising);
     }

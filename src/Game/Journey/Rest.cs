@@ -1,10 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Asks whether the player wants to leave his journey for now. Attached to the arrow in the corner, but also reacts to Escape and
-/// the gamepad. The player can continue later in the same place.
-/// </summary>
+/// <summary>Attached to the arrow in the corner: asks whether the player wants to leave the journey. Escape and the gamepad do the same.</summary>
 public class Rest : FadingScreen
 {
     private const string Title = "0 Main Menu";
@@ -15,16 +12,10 @@ public class Rest : FadingScreen
     private EventInteraction? asking;
     private bool wasFree;
 
-    /// <summary>
-    /// Whether the player can walk and act freely. Only then does Escape ask whether to leave the journey: in talks, fights,
-    /// the journal and the shop, the key does something else.
-    /// </summary>
+    /// <summary>Whether the player can walk and act freely. Only then does Escape ask whether to leave the journey.</summary>
     public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
 
-    /// <summary>
-    /// Whether the journey could be saved when the player asked to leave. Otherwise, for example if the disk
-    /// is full, the player is warned before he leaves.
-    /// </summary>
+    /// <summary>Whether the journey could be saved when the player asked to leave. If not, he is warned.</summary>
     public static bool IsKept { get; private set; }
 
     protected override void WhenStarted()
@@ -63,8 +54,7 @@ public class Rest : FadingScreen
 
     protected override void GoOnWith(string scene)
     {
-        // Ends the journey only if there is a save from which the player can continue. Otherwise the journey stays in
-        // memory until the game is closed.
+        // Ends the journey only if there is a save from which the player can continue.
         if (Journey.KeepForNow())
             Journey.End();
         base.GoOnWith(scene);

@@ -5,9 +5,7 @@ using TarvFramework;
 /// <summary>Remembers where on the road a duel has interrupted the journey, and lets the player continue there.</summary>
 public static class Road
 {
-    /// <summary>
-    /// Whether the current duel has interrupted the journey: the player has come to it from the road, and not from the list of duels.
-    /// </summary>
+    /// <summary>Whether the current duel has interrupted the journey, instead of being chosen from the list of duels.</summary>
     public static bool IsInterrupted => Tarv.Initialized && Tarv.Game.GetStoredScene() != null;
 
     /// <summary>The variable in a saved journey that says that the current duel is over.</summary>
@@ -16,18 +14,14 @@ public static class Road
     /// <summary>The life that the player has left after a lost duel, in percent of his maximum.</summary>
     private const int Left = 25;
 
-    /// <summary>
-    /// Saves the journey as soon as a duel is decided. If the player closes the game before he leaves the duel, its
-    /// result counts all the same, and he continues on the road.
-    /// </summary>
+    /// <summary>Saves the journey as soon as a duel is decided, so that its result counts even if the player closes the game.</summary>
     public static void KeepResult()
     {
         if (!IsInterrupted)
             return;
         Tarv.Game.Variables.Set(HasEnded, true);
         Journey.KeepNews();
-        // Sets the variable back, since only the saved journey needs it. In the running game, the
-        // player can still decide to repeat the duel.
+        // Only the saved journey needs this variable. In the running game, the player can still decide to repeat the duel.
         Tarv.Game.Variables.Set(HasEnded, false);
     }
 

@@ -6,8 +6,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to each place of the journey: creates the player's swordsman there, and lets him walk by clicks and touches too. If no journey
-/// is running, continues the last saved one, or begins a new one.
+/// Attached to each place of the journey: creates the player's swordsman there. If no journey is
+/// running, continues the last one or begins a new one.
 /// </summary>
 public class Wanderer : Script
 {
@@ -38,14 +38,14 @@ public class Wanderer : Script
     private bool hasNews;
 
     /// <summary>
-    /// Whether the player has come here by loading the automatic save. His arrival isn't saved then. It would add nothing
-    /// new, and could replace a newer save from another window.
+    /// Whether the player came here by loading the automatic save. Saving again would add nothing, and
+    /// could replace a newer save from another window.
     /// </summary>
     private bool isAsKept;
 
     /// <summary>
-    /// How often the contents of the player's bag had changed by the last frame; null before the first one. The journey is saved after
-    /// each change. Saving it only after menus isn't enough, since the player can change his sword or eat without opening one.
+    /// How often the contents of the player's bag had changed by the last frame; null before the first
+    /// one. The journey is saved after each change.
     /// </summary>
     private int? changes;
 
@@ -100,9 +100,7 @@ public class Wanderer : Script
         Journey.KeepNews();
     }
 
-    /// <summary>
-    /// Saves the journey after each fight, talk or menu, and after each change of the bag, so that nothing is lost in the next fight.
-    /// </summary>
+    /// <summary>Saves the journey after each fight, talk, menu or change of the bag, so that nothing is lost in the next fight.</summary>
     protected override void EveryFrame()
     {
         if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)
@@ -123,8 +121,8 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Called when the player leaves the place. Resets the variables that apply only to places of the journey. While a saved journey is
-    /// being loaded, they already have its values and stay unchanged.
+    /// Resets the variables that apply only to places of the journey, except while a saved journey is being loaded: they already have its
+    /// values then.
     /// </summary>
     protected override void WhenDestroyed()
     {
@@ -165,7 +163,7 @@ public class Wanderer : Script
     }
 
     /// <summary>
-    /// Gives the player's figure the calm steps of a journey. They replace the fighter's steps, with which his legs would jump into a run.
+    /// Gives the player's figure the steps of a journey. With a fighter's steps, he would change from standing to running within one frame.
     /// </summary>
     private void LetWalk(WorldObject player)
     {
@@ -175,10 +173,7 @@ public class Wanderer : Script
     }
 }
 
-/// <summary>
-/// Attached to the player in the places of the journey: turns the camera to look from behind him at first, and lets the
-/// keys and the stick end a walk that was started by a click.
-/// </summary>
+/// <summary>Attached to the player in the places of the journey: lets the keys and the stick end a walk that a click has started.</summary>
 public class Walker : Script
 {
     /// <summary>
@@ -190,14 +185,13 @@ public class Walker : Script
     private bool isSteered;
 
     /// <summary>
-    /// The direction of the keys or the stick when the camera last cut to another side of the player. Until it changes, the
-    /// player walks on as before the cut.
+    /// The direction of the keys or the stick when the camera last jumped. While it stays the same, the player walks straight on.
     /// </summary>
     private Vector2 keptStick;
 
     /// <summary>
-    /// The direction of the keys or the stick that the player is still holding from the last place; null if there are none. The camera looks
-    /// in another direction here, so they might lead him straight back. They do nothing until he releases them or presses another key.
+    /// Whether the player is still holding a walking key from the last place. The key does
+    /// nothing until he releases it, since it might lead him straight back.
     /// </summary>
     private Vector2? heldOver;
 

@@ -3,10 +3,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Shows a place in the current season of the journey, either late in the day or at night. Only the looks of objects change, not
-/// their positions, so people can always walk in the same places.
-/// </summary>
+/// <summary>Shows a place in the current season of the journey, either late in the day or at night.</summary>
 public class Year : Script
 {
     /// <summary>The number of won fights after which a day is over and it is night.</summary>
@@ -47,10 +44,7 @@ public class Year : Script
         ShowHour(shown, isNight);
     }
 
-    /// <summary>
-    /// Moves the falling snow, petals or leaves along with the camera. In a new place, the air is already full
-    /// of them, as if they had been falling for a while.
-    /// </summary>
+    /// <summary>Moves the falling snow, petals or leaves along with the camera. In a new place, the air is full of them at once.</summary>
     protected override void LateInFrame()
     {
         if (!air.IsAlive() || Camera.Main is not { } camera)
@@ -66,10 +60,7 @@ public class Year : Script
         }
     }
 
-    /// <summary>
-    /// Returns whether it is night. Night falls when the player has won enough fights on one day. A new day begins when the
-    /// player has slept, or when a duel has led to a new season.
-    /// </summary>
+    /// <summary>Returns whether it is night. Night falls when the player has won enough fights on one day.</summary>
     private static bool IsLate()
     {
         var (variables, won) = (Tarv.Game.Variables, Tarv.Statistic.wonBattles);

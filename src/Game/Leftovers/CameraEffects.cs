@@ -41,7 +41,7 @@ public class BulletTimePlayable : ClipBehaviour
 
     private float before = 1;
 
-    // The time scale of a hit stop must not be stored here. Otherwise it would be restored later, and the game would stay slow.
+    // Stores the time scale without a hit stop. Otherwise the game would stay slow when this scale is restored.
     public override void WhenStarted(Component? bound) => before = TarvtoPrefabmessageHanler.ScaleWithoutHitStop;
 
     public override void EveryFrame(Component? bound, float time, float length)

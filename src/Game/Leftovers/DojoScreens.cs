@@ -72,10 +72,7 @@ public abstract class DojoScreen : Script
 
     protected virtual void TellMissingSkin() { }
 
-    /// <summary>
-    /// Shows the background. Its image is twice as wide as high. Windows that are too narrow for it
-    /// cut off more on the left than on the right.
-    /// </summary>
+    /// <summary>Shows the background. Windows that are too narrow for its image cut off more on the left than on the right.</summary>
     protected static void ShowBackground(string style)
     {
         const int width = 2 * Height;
@@ -88,8 +85,7 @@ public abstract class DojoScreen : Script
     {
         var isChosen = shown++ == chosen;
         var isPressed = Gui.Button(new(left + Width / 2, Height - top, width, height), text, isChosen ? chosenStyle : null);
-        // The GUI calls this several times per frame, once for each of its events. The key only counts in the layout
-        // event. Otherwise one press would count several times.
+        // The GUI calls this several times per frame, so the key counts only in the layout event.
         return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
     }
 

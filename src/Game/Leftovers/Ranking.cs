@@ -1,10 +1,7 @@
 using System;
 using Halden;
 
-/// <summary>
-/// Calls the ranking service, on every platform despite the name of this class. If a caller gives no callback, the log shows whether the
-/// call has succeeded.
-/// </summary>
+/// <summary>Calls the ranking service, on every platform despite the name of this class.</summary>
 public static class iOSRankingUtility
 {
     public static void Auth(Action<bool>? callback = null) => Services.Ranking.SignIn(callback ?? Log("認証成功", "認証失敗"));

@@ -49,8 +49,8 @@ public class PoolInstance : Script
 }
 
 /// <summary>
-/// Attached to an object from the object pool: emits a particle each time the object appears. The object
-/// returns to the pool after <see cref="dieTime"/> seconds.
+/// Attached to a pooled object: emits a particle each time the object appears, and returns it to
+/// the pool after <see cref="dieTime"/> seconds.
 /// </summary>
 public class PoolDestroy : Script
 {

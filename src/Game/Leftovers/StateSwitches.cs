@@ -1,8 +1,7 @@
 using Halden;
 
 /// <summary>
-/// Attached to an animator state: while the state is played, only the animation layers for the whole body and for the guard have an
-/// effect. Afterwards the guard's layer is switched off, too.
+/// Attached to an animator state: switches the guard's animation layer (layer 1) on during the state, and layers 2 to 5 off for good.
 /// </summary>
 public class Layer1WeightOnly : LayerSwitch
 {

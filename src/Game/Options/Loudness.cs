@@ -2,9 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's volumes to the game's own music and sounds. The sounds of menus and events already have the
-/// right volume, since the framework plays them. So this script only silences them while the player has switched sounds
-/// off. Music that is switched off isn't played at all.
+/// Applies the player's volumes to the game's own music and sounds. The sounds of menus and events already
+/// have the right volume, and are only silenced here.
 /// </summary>
 public class Loudness : Script
 {

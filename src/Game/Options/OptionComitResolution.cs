@@ -2,14 +2,13 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's options. At each start of the game, also chooses a language that fits the system, unless the player has
-/// already chosen one. The component is kept when the scene changes.
+/// Applies the player's options. Until the player has chosen a language, also sets one that fits the system at each start.
 /// </summary>
 public class OptionComitResolution : Script
 {
     /// <summary>
-    /// A factor for how long a finger's stroke must be to become a cut, as of the last change of the option "Resolution". The game
-    /// doesn't use this field: it calls <see cref="GetResolution"/> instead.
+    /// A factor for how long a finger's stroke must be to become a cut. The game doesn't use this field:
+    /// it calls <see cref="GetResolution"/> instead.
     /// </summary>
     public float screenRate = 0.5f;
 
@@ -27,8 +26,7 @@ public class OptionComitResolution : Script
             DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
             _ => TextTable.English,
         };
-        // Setting the language has also saved it as the player's choice. That is undone here, so that the next
-        // start asks the system for its language again.
+        // Setting the language has also saved it as the player's choice. The next start has to ask the system for its language again.
         Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);
     }
 
@@ -50,8 +48,7 @@ public class OptionComitResolution : Script
 }
 
 /// <summary>
-/// Attached to the main menu: keeps the game variable "isNotMainMenu" false. Conditions in the project's data can use
-/// it to find out whether the game is in the main menu.
+/// Attached to the main menu: keeps the game variable "isNotMainMenu" false, so that the project's conditions can recognise this menu.
 /// </summary>
 public class isMainMenuSet : Script
 {

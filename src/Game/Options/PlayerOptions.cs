@@ -1,10 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Applies the options that the player has chosen. The game reads them from its variables, which are cleared when a new game
-/// begins. So this script sets the variables again in each scene.
-/// </summary>
+/// <summary>Applies the player's options. Sets them as variables again in each scene, since a new game clears all variables.</summary>
 public class PlayerOptions : Script
 {
     private static readonly string[] names = ["GlaphicOption", "Resolution", "FrameRate"];

@@ -3,9 +3,7 @@ using TarvFramework;
 
 namespace SceneNotes;
 
-/// <summary>
-/// A plugin that writes a line to the log whenever a scene is entered. The line also says how smoothly the last scene ran.
-/// </summary>
+/// <summary>A plugin that logs each scene that is entered, and how smoothly the last one ran.</summary>
 public class Settings : CorePlugin
 {
     private int frames;

@@ -4,11 +4,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to the camera that follows a fighter. While the fighter's back hides an opponent, the camera moves aside, so
-/// that the player can see the opponent's blow coming. If there are several opponents, the camera looks towards the
-/// middle between them, and doesn't turn with the fighter.
-/// </summary>
+/// <summary>Attached to the camera that follows a fighter: moves the camera aside while the fighter's back hides an opponent.</summary>
 public class ClearSight : Script
 {
     /// <summary>How far the camera can move aside, in metres.</summary>
@@ -24,7 +20,7 @@ public class ClearSight : Script
     public float gap = 0.6f;
 
     /// <summary>
-    /// Maximum speed at which the camera turns, in degrees per second. Without a limit, it would spin
+    /// The camera's maximum turning speed, in degrees per second. Without it, the camera would spin
     /// when the fighter runs between two opponents.
     /// </summary>
     private const float Fastest = 150;
@@ -54,18 +50,14 @@ public class ClearSight : Script
             opponents = LookUpEnemysCS.FindOpponents();
         var seen = Nearest(followed);
         if (MathF.Abs(seen) < gap)
-            // The camera moves to the side on which the opponent already appears. On the screen, this increases the distance
-            // between the opponent and the fighter.
+            // Moves the camera to the side on which the opponent appears, which increases the fighters' distance on the screen.
             aside = Maths.MoveTowards(aside, seen < 0 ? -farthest : farthest, speed * Clock.Delta);
         else if (MathF.Abs(seen) > gap * 1.8f)
             aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);
         camera.Offset = Vector3.Transform(offset + Vector3.UnitX * aside, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn(followed)));
     }
 
-    /// <summary>
-    /// Returns the angle from the fighter's direction to the middle between his opponents, in radians. The camera's place depends on this
-    /// middle, so that the camera stays still while the fighter turns from one opponent to another.
-    /// </summary>
+    /// <summary>Returns the angle from the fighter's direction to the middle between his opponents, in radians.</summary>
     private float Turn(Transform followed)
     {
         // A fighter with a single opponent always faces him, so the angle is 0.
@@ -87,8 +79,8 @@ public class ClearSight : Script
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
     /// <summary>
-    /// Finds the opponent whom the fighter hides most from the camera. Returns how far to the fighter's right this opponent appears, in
-    /// metres; negative to the left, infinity if no opponent is behind the fighter.
+    /// Returns how far to the fighter's right the most hidden opponent appears, in metres; negative to the
+    /// left, infinity if nobody is behind the fighter.
     /// </summary>
     private float Nearest(Transform followed)
     {

@@ -5,9 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera in the places of the journey, after the scripts that move it. Fades people and small objects that are very
-/// near the camera or hide the player. During a talk, also hides people who don't take part and would distract the viewer. The
-/// companion disappears whenever an event has placed the camera.
+/// Attached to the camera, after the scripts that move it: fades people and small objects that are very near the camera or hide the player.
 /// </summary>
 public class NearFade : Script
 {
@@ -17,24 +15,18 @@ public class NearFade : Script
     /// <summary>The distance from the camera beyond which an object is fully visible, in metres.</summary>
     public float whole = 1.7f;
 
-    /// <summary>
-    /// How much farther from the camera an object begins to fade if it is between the camera and the player, in metres. This distance is
-    /// added to <see cref="gone"/> and <see cref="whole"/>. Doesn't apply to the companion.
-    /// </summary>
+    /// <summary>How much farther from the camera an object begins to fade if it hides the player, in metres.</summary>
     public float hiding = 1;
 
-    /// <summary>How far beside the line from the camera to the player an object has to be so that it doesn't hide him, in metres.</summary>
+    /// <summary>Minimum distance from the line between the camera and the player at which an object doesn't hide him, in metres.</summary>
     private const float Beside = 0.6f;
 
-    /// <summary>
-    /// Maximum width of an object that fades, in metres. A tree can be wider: it fades when its trunk hides the player. Its
-    /// branches don't count, since the camera may be among them.
-    /// </summary>
+    /// <summary>Maximum width of an object that fades, in metres. For a tree, only the trunk counts.</summary>
     private const float Widest = 4;
 
     /// <summary>
-    /// How much of an object stays visible while it hides the player, from 0 to 1. It can't disappear completely, since the player can
-    /// still run into it or click on it. Only people without a collider disappear.
+    /// How much of an object stays visible while it hides the player, from 0 to 1, since he can run into it. People without a collider
+    /// disappear, except companions.
     /// </summary>
     private const float Veil = 0.2f;
 
@@ -47,9 +39,7 @@ public class NearFade : Script
     /// <summary>Half of the player's width, in metres.</summary>
     private const float Side = 0.3f;
 
-    /// <summary>
-    /// An object becomes fainter the more of the player it covers. If it covers this much, in metres, it is as faint as possible.
-    /// </summary>
+    /// <summary>How much of the player an object has to cover to become as faint as possible, in metres.</summary>
     private const float Covers = 0.2f;
 
     /// <summary>The width of a person's shoulders, in metres.</summary>
@@ -87,7 +77,7 @@ public class NearFade : Script
         ownEye = Transform.Position;
     }
 
-    // Runs this late in the frame because the camera has only now reached its final position.
+    // Runs late in the frame, when the camera has reached its final position.
     protected override void BeforeCulling()
     {
         if (!keeper.IsAlive() || !Tarv.Initialized)
@@ -112,8 +102,7 @@ public class NearFade : Script
     /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
-        // Hides the companion while an event shows the scene from another place. There, he might run through the image or stand behind the
-        // player. He appears again as soon as the camera is back, even if the event continues.
+        // Hides the companion while an event shows the scene from another place, since he might run through the image.
         if (thing.IsCompanion && Vector3.Distance(eye, ownEye) > Cut)
             return 0;
         var away = thing.Distance(eye);
@@ -166,8 +155,7 @@ public class NearFade : Script
     }
 
     /// <summary>
-    /// Returns the object that contains a renderer, for example a whole person, since objects fade
-    /// as a whole. Null if the renderer never fades.
+    /// Returns the object, for example a whole person, that fades together with a renderer; null if the renderer never fades.
     /// </summary>
     private Transform? FindOwner(MeshRenderer renderer)
     {
@@ -214,7 +202,7 @@ public class NearFade : Script
         /// <summary>The object's own copies of its materials. They are made when the object fades for the first time.</summary>
         private List<Material>? materials;
 
-        /// <summary>The parts of an object that has several, such as the posts and the roof of a well. The player can stand between them.</summary>
+        /// <summary>The parts of an object between which the player can stand, such as the posts and the roof of a well.</summary>
         private readonly BoxCollider[] parts = FindParts(Owner);
 
         public bool IsThere => Owner.IsAlive();
@@ -268,10 +256,7 @@ public class NearFade : Script
             LetClicksPass(share < Visible);
         }
 
-        /// <summary>
-        /// Moves a faded object to the layer of invisible things, or back from there. Clicks pass through that layer, but people don't. So
-        /// the player can't stand where somebody is about to appear again.
-        /// </summary>
+        /// <summary>Sets whether clicks pass through the faded object. People still collide with it, since it may appear again.</summary>
         private void LetClicksPass(bool pass)
         {
             if (pass == layer.HasValue)

@@ -3,8 +3,7 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera: makes the fighters larger in tall windows. There, the camera usually shows the whole width of the scene, so
-/// everything is small. This component aims the camera at the fighters alone, with a narrower view.
+/// Attached to a camera: makes the fighters larger in tall windows, which would otherwise show the whole width of the scene.
 /// </summary>
 public class TallFraming : Script
 {
@@ -14,22 +13,15 @@ public class TallFraming : Script
     /// </summary>
     public Vector3 aim;
 
-    /// <summary>
-    /// The virtual camera's field of view in a window that is half as wide as high, in degrees. The wider the window,
-    /// the nearer the field of view is to its usual value.
-    /// </summary>
+    /// <summary>The virtual camera's field of view in a window that is half as wide as high, in degrees.</summary>
     public float fieldOfView = 25;
 
     /// <summary>
-    /// By how much the field of view grows in a 4:3 window, in degrees. Needed for scenes with many people,
-    /// who would otherwise not all fit into the image.
+    /// By how much the field of view grows in a 4:3 window, in degrees, so that scenes with many people fit into the image.
     /// </summary>
     public float squarely;
 
-    /// <summary>
-    /// How far the camera moves to the right in tall windows, in metres. In wide windows it stays farther to the left, which leaves
-    /// room for a menu. Only for a camera that doesn't follow anybody.
-    /// </summary>
+    /// <summary>How far the camera moves to the right in tall windows, in metres. Only for a camera that doesn't follow anybody.</summary>
     public float aside;
 
     private const float Wide = 1.6f, Square = 4f / 3, Tall = 0.55f;

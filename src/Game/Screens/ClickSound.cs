@@ -1,9 +1,6 @@
 using Halden;
 
-/// <summary>
-/// Attached to a button: plays a click, unless the button's action has just played a sound itself. The
-/// button is silent while this component is switched off.
-/// </summary>
+/// <summary>Attached to a button: plays a click, unless the button's action has just played a sound itself.</summary>
 public class ClickSound : Script
 {
     // The subscription never ends. If it ended when the button is hidden, a click that closes the button's panel would make no sound.

@@ -30,18 +30,14 @@ public abstract class FadingScreen : Script
         Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
     }
 
-    /// <summary>
-    /// Makes the screen black at once. A screen that only leads on to another one calls this instead of <see cref="fadeOut"/>, so that
-    /// players never see it.
-    /// </summary>
+    /// <summary>Makes the screen black at once. For screens that only lead on to another one, and must never be seen.</summary>
     protected void stayDark()
     {
         if (!mask.IsAlive())
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
-        // Blocks clicks while the screen is still black. Otherwise a click that was meant for the last
-        // screen could hit a button that nobody can see yet.
+        // Blocks clicks while the screen is still black. One that was meant for the last screen could hit a button that nobody can see yet.
         mask.TakesRays = true;
         (blind ??= new(BlockKeys, this)).Set(true);
     }
@@ -54,7 +50,7 @@ public abstract class FadingScreen : Script
             navigated = events.Navigates;
             events.Navigates = false;
         }
-        // Changes nothing if the keyboard navigation was off before the fade. A panel that has opened since then may have switched it on.
+        // If the keyboard navigation was off before the fade, it isn't switched off again: a panel that has opened since then may need it.
         else if (navigated)
             events.Alive()?.Navigates = true;
     }
@@ -72,7 +68,7 @@ public abstract class FadingScreen : Script
             EngineLog.Error($"There is no scene \"{sceneName}\".");
             return;
         }
-        // The black image can't cover the boxes of the framework, so these have to be hidden.
+        // The black image can't cover the framework's HUDs. They disappear when the scene is marked as changing.
         if (Tarv.Initialized)
             new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;

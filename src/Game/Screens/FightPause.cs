@@ -2,10 +2,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Opens the pause menu in fights that use menus. The keys that usually open menu screens don't work
-/// there, because the player's control is blocked.
-/// </summary>
+/// <summary>Opens the pause menu in fights that use menus, where the usual keys for menu screens are blocked.</summary>
 public class FightPause : Script
 {
     private static MenuScreen Screen => Tarv.MenuScreens.Get((int)MenuScreenID.Pause);

@@ -1,9 +1,6 @@
 using Halden;
 
-/// <summary>
-/// Attached to a panel: while the panel is open, keys and gamepad control only this panel, and nothing behind it. Afterwards they do
-/// what they did before, for example move the swordsman in a fight.
-/// </summary>
+/// <summary>Attached to a panel: while the panel is open, keys and gamepad control only the panel, and nothing behind it.</summary>
 public class KeyFocus : Script
 {
     /// <summary>The objects that can be selected when the panel opens. The first active one is selected.</summary>
@@ -17,8 +14,7 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // Selects a button as soon as the panel's buttons are active. Does it again after a click beside them, which deselects
-    // everything: the keys only work while something is selected.
+    // The keys only work while a button is selected, and a click beside the buttons deselects it.
     protected override void EveryFrame()
     {
         if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)

@@ -5,8 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Stacks notices that are shown at the same time, so that none covers another. The stack stands above the boxes for speech and questions.
-/// In narrow windows, it also stands above a question in the middle of the screen.
+/// Stacks notices that are shown at the same time, above the boxes for speech and questions, so that none covers another.
 /// </summary>
 public class NoticePile : Script
 {
@@ -17,8 +16,8 @@ public class NoticePile : Script
     private const float Speed = 600;
 
     /// <summary>
-    /// How much lower notices are shown while the book or a merchant's goods are open, in pixels of the
-    /// GUI. No dialogue can need that room then.
+    /// How much lower notices are shown while the book or a merchant's goods are open, in pixels of the GUI.
+    /// No dialogue needs the room then.
     /// </summary>
     private const float Lower = 200;
 
@@ -47,10 +46,7 @@ public class NoticePile : Script
         }
     }
 
-    /// <summary>
-    /// An attack on several neighbours opens a box with a forecast for each of them. Arranges these boxes one above the
-    /// other, so that they don't cover each other's numbers.
-    /// </summary>
+    /// <summary>Arranges the forecasts for several targets one above the other, so that they don't cover each other's numbers.</summary>
     private void SpreadForecasts()
     {
         forecasts.Clear();
@@ -81,8 +77,7 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // The book and the shop each open two boxes: the sheet, and one that darkens everything behind it. One of them can
-                // disappear before the other, so the sheet counts as open until both are gone.
+                // The sheet counts as open until it and the box that darkens everything behind it are both gone.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;
@@ -102,10 +97,7 @@ public class NoticePile : Script
     private static bool IsNotice(GUIBox box) =>
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
 
-    /// <summary>
-    /// Returns how far down notices can reach without covering speech or questions. The boxes for these are at the lower edge of
-    /// the screen, and grow upwards with the number of answers.
-    /// </summary>
+    /// <summary>Returns how far down notices can reach without covering speech or questions.</summary>
     private static float TopOfWords()
     {
         var top = float.PositiveInfinity;

@@ -23,7 +23,7 @@ public class PausedBoxes : Script
         else if (waiting.Count > 0)
         {
             ShowAgain();
-            // If the box with the focus closed during the pause, all others were hidden, so none of them got the focus.
+            // If the box with the focus closed during the pause, no other box got the focus, since all others were hidden.
             if (Tarv.GUI.Focus == null)
                 Tarv.GUI.FocusNewestBox();
         }

@@ -24,8 +24,8 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     protected override void EveryFrame()
     {
         var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
-        // Selects the button under the mouse, so that the arrow keys continue from there. A mouse at rest selects nothing, and neither does
-        // one that is still drawing a sword stroke when the fight pauses.
+        // Selects the button to which the mouse is moved, so that the arrow keys continue from there. A mouse that
+        // is still drawing a sword stroke selects nothing.
         if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved && !Input.MouseHeld(0))
             EventSystem.Current.Selected = WorldObject;
         // The selected button gets a stroke. In scenes where no button stays selected, such as fights, the one under the pointer gets it.

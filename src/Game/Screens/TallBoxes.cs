@@ -5,9 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Arranges the framework's boxes for the shape of the window, since they were designed for a single shape of screen. Without this, they
-/// would be too small to read in narrow windows, and far from the edges in wide ones. Each box keeps its distance from the nearest edge or
-/// from the middle. In tall windows, the camera for conversations also gets a wider view, so that it doesn't cut off half of each face.
+/// Adapts the framework's boxes to the shape of the window. In tall windows, also gives the camera for conversations a wider view.
 /// </summary>
 public class TallBoxes : Script
 {
@@ -19,10 +17,7 @@ public class TallBoxes : Script
     /// <summary>The height of the row of boxes at the top of the screen, in pixels of the GUI's layout.</summary>
     private const float TopRow = 110;
 
-    /// <summary>
-    /// How much higher the row of boxes at the top of the screen can become in tall windows, in pixels of the
-    /// GUI's layout. The boxes below it are moved down.
-    /// </summary>
+    /// <summary>How much higher the top row of boxes can become in tall windows, in pixels of the GUI's layout.</summary>
     private const float TopRowGrows = 34;
 
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
@@ -53,10 +48,7 @@ public class TallBoxes : Script
             Fit();
     }
 
-    /// <summary>
-    /// Gives the boxes their usual places again. These places are part of the project's data, which
-    /// stays in use after this script is destroyed.
-    /// </summary>
+    /// <summary>Gives the boxes their usual places again, since the project's data stays in use after this script is destroyed.</summary>
     protected override void WhenDestroyed()
     {
         if (places.Length > 0)
@@ -90,8 +82,7 @@ public class TallBoxes : Script
     }
 
     /// <summary>
-    /// Moves all open boxes of one kind by the same distance. Needed if the window changes its shape while a
-    /// box is open, for example during a conversation.
+    /// Moves all open boxes of one kind by the same distance, for example if the window changes its shape during a conversation.
     /// </summary>
     private static void TakeAlong(GUIBoxSetting kind, Vector2 way)
     {
@@ -108,8 +99,8 @@ public class TallBoxes : Script
     }
 
     /// <summary>
-    /// Returns the new position of a box along one axis, after the screen's length along this axis has changed. In the first third of the
-    /// screen, a box keeps its position. In the last third, it moves with the far edge, and between them half as far.
+    /// Returns a box's position along one axis after the screen was resized. The box keeps its
+    /// distance from the nearest edge or from the middle.
     /// </summary>
     private static float Move(float place, float from, float to) =>
         place < from / 3 ? place : place > from * 2 / 3 ? place + to - from : place + (to - from) / 2;

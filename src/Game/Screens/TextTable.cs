@@ -4,9 +4,7 @@ using Content;
 using Halden;
 
 /// <summary>
-/// The texts of the game's own screens, by key and language. There is only one table, "Resources/texts.asset". It
-/// refers to one file for each language, with lines such as "btnStart = Begin". A translation can also use the
-/// English text in place of the key: "Begin = Empezar".
+/// The texts of the game's own screens, by key and language. Each language has a file with lines such as "btnStart = Begin".
 /// </summary>
 public sealed class TextTable : DataAsset
 {
@@ -24,8 +22,7 @@ public sealed class TextTable : DataAsset
     public Font?[] fonts = [];
 
     /// <summary>
-    /// For each language, whether its headings use the same font as its other texts. The brush font lacks many simplified
-    /// Chinese characters, so a Chinese heading would mix two fonts.
+    /// For each language, whether its headings use the font of its other texts. The brush font lacks many simplified Chinese characters.
     /// </summary>
     public bool[] isPrinted = [];
 

@@ -1,8 +1,7 @@
 using Halden;
 
 /// <summary>
-/// Leads back to another scene when the player presses Escape or the gamepad's "Cancel" button, or when a button calls <see cref="Go"/>. If
-/// the screen has a <see cref="FadingScreen.mask"/>, it fades to black first.
+/// Leads back to another scene when the player presses Escape or the gamepad's "Cancel" button, or when a button calls <see cref="Go"/>.
 /// </summary>
 public class WayBack : FadingScreen
 {

@@ -14,8 +14,7 @@ public static class ClosingMusic
     }
 
     /// <summary>
-    /// Plays the quiet music of the menus after the closing piece, for players who are still reading the result. Run it as a
-    /// routine of the scene, so that it ends with the scene.
+    /// Plays the quiet music of the menus after the closing piece. Run it as a routine of the scene, so that it ends with the scene.
     /// </summary>
     public static IEnumerator<Wait> GoOn()
     {

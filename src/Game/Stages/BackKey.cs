@@ -2,8 +2,7 @@ using System;
 using Halden;
 
 /// <summary>
-/// Takes the player back when he presses Escape. From a stage, he returns to where he came from: the stage select or the road. From the
-/// stage select, he returns to the title. During a pause, Escape only ends the pause. The object isn't destroyed when the scene changes.
+/// Takes the player back when he presses Escape: from a stage to where he came from, and from the stage select to the title.
 /// </summary>
 public class BackKey : Script
 {

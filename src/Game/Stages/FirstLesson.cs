@@ -3,8 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the first stage: teaches the player to stop a blow, then to strike back by releasing the guard, and finally to draw cuts.
-/// The first two explanations stay until the player has followed them. A victory also ends the lesson.
+/// Attached to the first stage: teaches the player to stop a blow, to strike back by releasing the guard, and to draw cuts.
 /// </summary>
 public class FirstLesson : Script
 {
@@ -33,8 +32,7 @@ public class FirstLesson : Script
                 End();
             return;
         }
-        // Waits until the stage's title has disappeared. If there is no conversation before the duel,
-        // the title is still shown when the duel begins.
+        // Waits until the stage's title has disappeared. Without a conversation before the duel, the title is still shown at first.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Say("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)

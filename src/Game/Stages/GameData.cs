@@ -12,31 +12,21 @@ public sealed class GameData
     /// <summary>The number of stages. Their scenes are called "level1" to "level4".</summary>
     public const int totalLevel = 4;
 
-    /// <summary>
-    /// The time within which each stage has to be won for three stars, in seconds. The first number is for "level1". Only the first four
-    /// numbers are used, since there are no more stages.
-    /// </summary>
+    /// <summary>The time within which each stage has to be won for three stars, in seconds. Only the first four numbers are used.</summary>
     private static readonly int[] referenceSeconds =
         [300, 300, 300, 300, 3, 11, 13, 5, 4, 10, 4, 3, 4, 6, 9, 5, 6, 9, 3, 2, 10];
 
     private static readonly PerWorld<GameData> single = new();
 
-    /// <summary>
-    /// The number of the highest unlocked stage, which the player may not have won yet. 0 until the first victory, although the first stage
-    /// is always open.
-    /// </summary>
+    /// <summary>The number of the highest unlocked stage; 0 until the first victory, although the first stage is always open.</summary>
     public int levelPassed;
 
     /// <summary>
-    /// The number of the running stage, counted from 1. A click on a card in the stage select sets it one too low,
-    /// but the stage sets the right number when it starts.
+    /// The number of the running stage, counted from 1. After a click in the stage select, it is one too low until the stage starts.
     /// </summary>
     public int cLevel;
 
-    /// <summary>
-    /// The number of the stage that was fought last; 0 if no stage was fought yet. A victory that opens a new stage also sets
-    /// it to 0, so that the list of stages selects the new one.
-    /// </summary>
+    /// <summary>The number of the stage that was fought last; 0 if there is none, or if a victory has just opened a new stage.</summary>
     internal int LastFought;
 
     /// <summary>The sum of the best scores of all stages.</summary>
@@ -83,9 +73,7 @@ public sealed class GameData
     /// <summary>Converts a time to seconds since the year 1, as <see cref="tickStartTime"/> stores it.</summary>
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>
-    /// The stage that is selected when the list of stages opens: <see cref="LastFought"/> or, if that is 0, the last stage that is open.
-    /// </summary>
+    /// <summary>The stage that is selected first in the list: <see cref="LastFought"/> or, if that is 0, the last open stage.</summary>
     internal int FirstChoice
     {
         get
@@ -97,10 +85,7 @@ public sealed class GameData
 
     public static GameData getInstance() => instance;
 
-    /// <summary>
-    /// Clears the state of the last stage. Also reads from the preferences how many tips the player can still ask for, and since when the
-    /// wait for a new one has been counted.
-    /// </summary>
+    /// <summary>Clears the state of the last stage. Also reads from the preferences how many tips the player can still ask for.</summary>
     public void resetData()
     {
         islock = isWin = isFail = cLvShowedTip = false;
@@ -108,7 +93,7 @@ public sealed class GameData
         tickStartTime = Preferences.Has("tickStartTime") ? Preferences.GetText("tickStartTime") : "0";
         if (tickStartTime != "0")
             return;
-        // The wait for the next tip is counted from this time. It lies so far in the past that the first tip is available at once.
+        // This time is so far in the past that the first tip is available at once.
         tickStartTime = Seconds(Clock.Local.AddDays(-50)).ToString(CultureInfo.InvariantCulture);
         Preferences.SetText("tickStartTime", tickStartTime);
     }
@@ -121,9 +106,7 @@ public sealed class GameData
             StopTime(_lock);
     }
 
-    /// <summary>
-    /// Stops the game's time or lets it go on. The framework is paused as well, since the boxes in which people speak work in real time.
-    /// </summary>
+    /// <summary>Stops the game's time or lets it go on. Also pauses the framework, since its speech boxes work in real time.</summary>
     internal static void StopTime(bool stop)
     {
         Clock.Scale = stop ? 0 : 1;

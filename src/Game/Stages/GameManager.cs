@@ -132,10 +132,7 @@ public sealed partial class GameManager
         cWalk = null;
     }
 
-    /// <summary>
-    /// Returns whether a sound effect was started, and wasn't stopped by this class afterwards. An effect
-    /// that has ended by itself still counts as playing.
-    /// </summary>
+    /// <summary>Returns whether a sound effect was started and not stopped by this class. True even after it has ended by itself.</summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;
 
     [Living] private musicScript? Player => music.IsAlive() ? music.Get<musicScript>() : null;

@@ -4,8 +4,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows hints for the player during a duel. Attached to a stage: hides them while a panel stops the duel and
-/// during the last stroke, and removes them with the stage.
+/// Attached to a stage: shows hints for the player, but hides them while a panel stops the duel and during the last stroke.
 /// </summary>
 public class LessonHint : Script
 {

@@ -64,7 +64,7 @@ public partial class LevelMenu : FadingScreen
     {
         if (isMoving)
             return;
-        // This is one less than the number of the chosen stage. That does no harm, since the stage sets the right number when it starts.
+        // One less than the number of the chosen stage. That does no harm, since the stage sets the right number when it starts.
         Data.cLevel = int.Parse(tbtn.Name.AsSpan("level".Length), CultureInfo.InvariantCulture) - 1;
         fadeIn(tbtn.Name);
         Manager.playSfx("click");
@@ -100,8 +100,7 @@ public partial class LevelMenu : FadingScreen
             made.Name = $"dot_{i}";
             pageDots.Add(made);
         }
-        // "pages" is the index of the last page. If there is only one page, its dot is hidden: it would
-        // do nothing, but keys could still select it.
+        // The dot of a single page is hidden, since keys could select it. "pages" is the index of the last page.
         if (dot.Transform.Parent is { } all)
             all.WorldObject.Active = pages > 0;
         ColorDots();

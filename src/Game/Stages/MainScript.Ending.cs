@@ -14,10 +14,7 @@ public partial class MainScript
     /// </summary>
     private int? end;
 
-    /// <summary>
-    /// The score to store if the player leaves after winning, while his opponent is still falling. It includes the life that the player has
-    /// left, and the value of all opponents who are falling.
-    /// </summary>
+    /// <summary>The score to store if the player leaves after winning, while his opponent is still falling.</summary>
     private int worth;
 
     /// <summary>Seconds from the last stroke until the result panel appears.</summary>
@@ -44,8 +41,7 @@ public partial class MainScript
                     worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
         // Where the journey leads next depends on this variable.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
-        // Counts the victory, since the framework doesn't do so for real-time fights. Duels that the player has picked from the list of duels
-        // don't count, because they aren't part of the journey.
+        // Counts the victory, since the framework doesn't do so for real-time fights. Only duels of the journey count.
         if (!directWin && Road.IsInterrupted)
             Tarv.Statistic.BattleWon();
         // Saves the result at once, because the player can start over or close the game before the result panel appears.
@@ -63,8 +59,7 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Stores the victory now, so that it counts even if the player leaves the stage before the panel appears. The stage's clock runs
-        // until the panel appears a second later, so this second is added to the time.
+        // Stores the victory now, in case the player leaves before the panel appears. The clock would run for one more second until then.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));
@@ -100,8 +95,7 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // During the duel, the score on the screen is updated only when money is gained. The experience that came after that is
-        // still missing there, so the final score is shown now.
+        // The score on the screen doesn't yet include the experience that came after the last money, so the final score is shown now.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)
@@ -122,8 +116,7 @@ public partial class MainScript
         }
         // The gains of a duel that was lost or left must not count in the next one.
         ClearGains();
-        // The player may have left while the game was paused or showed a result. This releases the lock, so that the sword can cut in the
-        // next scene. With stopTime, the release also lets time go on.
+        // Releases the lock of a pause or result, so that the sword can cut in the next scene. With stopTime, time also goes on.
         Data.lockGame(false, stopTime: true);
     }
 
@@ -168,8 +161,7 @@ public partial class MainScript
         Preferences.SetInt($"levelScore_{stage}", score);
         if (Data.lvStar.Count > 0)
         {
-            // The stars depend on the time, not on the score. So a better score in a slower fight can
-            // bring fewer stars, but must not take any away.
+            // The stars depend on the time, not on the score. A better score in a slower fight must not take any away.
             Data.lvStar[stage] = Math.Max(Data.lvStar[stage], stars);
             Data.bestScore = GameManager.StoredTotal();
             Manager.submitRanking();

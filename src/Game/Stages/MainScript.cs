@@ -77,8 +77,7 @@ public partial class MainScript : FadingScreen
     public void fadeIn() { }
 
     /// <summary>
-    /// Shows the current score, but only until the stage is cleared. The variables with the score are reset after
-    /// that, but the final score has to stay on the screen.
+    /// Shows the current score until the stage is cleared. The score's variables are reset then, but the final score stays on the screen.
     /// </summary>
     private void ShowGains(float money)
     {

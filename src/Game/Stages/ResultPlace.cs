@@ -7,8 +7,8 @@ using TarvFramework;
 public class ResultPlace : Script
 {
     /// <summary>
-    /// The panel's usual distance from the middle of the screen, in canvas units. On a narrow screen, the panel stays nearer to the middle.
-    /// On a very wide one, it moves farther aside, as far as <see cref="Outwards"/> says.
+    /// The panel's usual distance from the middle of the screen, in canvas units. It is smaller on
+    /// narrow screens and larger on very wide ones.
     /// </summary>
     private const float Aside = 250;
 
@@ -43,8 +43,7 @@ public class ResultPlace : Script
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
         var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
-        // In a tall window, there is no room for the panel beside the winner. So the panel comes from below and stays near the lower edge,
-        // where it doesn't hide his face.
+        // A tall window has no room for the panel beside the winner, so the panel stays near the lower edge, below his face.
         var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
         layout.AnchoredPosition = new(side * x, y);
     }

@@ -25,8 +25,7 @@ public class StageCard : Script, IPointerClick
     public Color paper = Color.FromHex("#e9dfc6");
 
     /// <summary>
-    /// The object that was selected before the player clicked on this card. If the card's stage is
-    /// still closed, that object is selected again.
+    /// The object that was selected before the click on this card. It is selected again if the card's stage is still closed.
     /// </summary>
     private WorldObject? choice;
 

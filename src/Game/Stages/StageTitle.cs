@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows a stage's name in large letters below the fight, and then in small ones at its usual place. The name fades from one place to the
-/// other, since a name that moved would cross the fighters' faces.
+/// Shows a stage's name in large letters below the fight, and then in small ones at its usual place. The name fades instead
+/// of moving, so that it doesn't cross the fighters' faces.
 /// </summary>
 public class StageTitle : Script
 {
@@ -40,8 +40,7 @@ public class StageTitle : Script
     }
 
     /// <summary>
-    /// Whether the player can interact with somebody or something now. A hint then appears in the same place
-    /// as the large name, so the name has to fade away.
+    /// Whether the player can interact with somebody or something now. The hint for this needs the place of the large name.
     /// </summary>
     private static bool IsSomebodyAtHand => Tarv.Initialized
         && Tarv.Game.GetPlayer().Alive()?.InChildren<InteractionController>()?.InteractionAvailable(InteractionType.Any, "") == true;

@@ -1,8 +1,6 @@
 using Halden;
 
-/// <summary>
-/// Attached to the image of a star: if the player has won it, shows it as if it were stamped onto the panel, with the sound of wood.
-/// </summary>
+/// <summary>Attached to the image of a star: if the player has won it, stamps it onto the panel with a sound.</summary>
 public class Stamp : Script
 {
     /// <summary>Seconds between the opening of the panel and the stamp.</summary>

@@ -16,7 +16,7 @@ public enum Slip
     Stayed,
 
     /// <summary>
-    /// The swordsman's guard was up before he could have seen the blow. It still stops the blow, but earns him no chance to strike back.
+    /// The swordsman's guard was up before he could have seen the blow. It stops the blow, but earns no chance to strike back.
     /// </summary>
     Waited,
 
@@ -30,32 +30,23 @@ public enum Slip
 }
 
 /// <summary>
-/// Decides whether a swordsman has answered the newest blow. To answer it, he must first see the blow, then begin the right
-/// defence, and try no other kind. If he guards or leaps while nobody strikes, he is only guessing, and can't answer the next
-/// blow. If he was already walking aside before he could see the blow, walking on is no answer, and he has to leap. The class
-/// needs no world: its caller reports what happens in each frame.
+/// Decides whether a swordsman has answered the newest blow. To answer it, he must first see the blow, then
+/// begin the right defence, and try no other kind.
 /// </summary>
+/// <remarks>If he guards or leaps while nobody strikes, he is only guessing, and can't answer the next blow.
+/// Walking on as before is no answer either.</remarks>
 public sealed class Answer
 {
     /// <summary>Seconds from the beginning of a blow until a player can see it. A defence that begins earlier is only a guess.</summary>
     private const float SeenAfter = 0.2f;
 
-    /// <summary>
-    /// Seconds from the beginning of a blow until a defence is too late to count as an answer. Such a late defence isn't a guess
-    /// either, since every attentive player has seen the blow by then.
-    /// </summary>
+    /// <summary>Seconds from the beginning of a blow until a defence counts neither as an answer nor as a guess.</summary>
     private const float LateAfter = 0.92f;
 
-    /// <summary>
-    /// For this many seconds after the end of a blow, a new defence is a late reaction to that blow, and
-    /// doesn't count. After that, it counts as a guess.
-    /// </summary>
+    /// <summary>How long after a blow a new defence counts as a late reaction and is ignored, in seconds.</summary>
     private const float Slowness = 0.6f;
 
-    /// <summary>
-    /// How long a defence has to last to count, in seconds. The touch with which a cut begins is
-    /// usually shorter, so it doesn't count as a guard.
-    /// </summary>
+    /// <summary>How long a defence has to last to count, in seconds: longer than most touches that begin a cut.</summary>
     private const float ShortestDefence = 0.1f;
 
     /// <summary>Maximum time for the touch with which a finger draws a cut, in seconds. A longer touch counts as a guard.</summary>
@@ -120,8 +111,7 @@ public sealed class Answer
     private void BeginBlow()
     {
         meeting = new() { IsForfeited = hasGuessed };
-        // A guard that is up before the blow can't be an answer to it, so it counts as a guess. But a finger that has only just
-        // touched the screen may be about to draw a cut. In this case, Cut takes the guess back.
+        // A guard that is up before the blow counts as a guess. If its touch of the screen becomes a cut, Cut takes the guess back.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
     }
@@ -179,8 +169,7 @@ public sealed class Answer
     }
 
     /// <summary>
-    /// Notes that the player tries a defence against the newest blow. Only the first kind of defence can answer the blow. Trying another
-    /// kind afterwards spoils the answer; repeating the first one changes nothing.
+    /// Notes that the player tries a defence against the newest blow. Trying another kind of defence afterwards spoils the answer.
     /// </summary>
     private void Try(Threat worksAgainst)
     {
@@ -221,7 +210,7 @@ public sealed class Answer
     }
 
     /// <summary>
-    /// Reports a leap that can't answer any blow, because the swordsman was out of breath, was already leaping or didn't leap aside.
+    /// Reports a leap that can't answer any blow, for example because the swordsman was out of breath. Such a leap counts as a guess.
     /// </summary>
     public void Guess(bool isAside)
     {
@@ -246,15 +235,11 @@ public sealed class Answer
         meeting.IsSettled = true;
     }
 
-    /// <summary>
-    /// How a defence will be counted: as an answer to the blow or as a guess. This depends on the moment at which it began.
-    /// <see cref="None"/> if it doesn't count, or has already been counted.
-    /// </summary>
+    /// <summary>How a defence will be counted: as an answer to the blow, as a guess, or not at all.</summary>
     private enum Meaning { None, Answer, Guess }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
-    /// <param name="certainAfter">How long a wrong defence must last to count as deliberate, in seconds. A finger that
-    /// rests for less may only be about to draw a cut.</param>
+    /// <param name="certainAfter">How long a wrong defence must last to count as deliberate, in seconds. A shorter touch may begin a cut.</param>
     private sealed class Defence(Threat worksAgainst, float certainAfter)
     {
         public readonly Threat WorksAgainst = worksAgainst;
@@ -296,8 +281,7 @@ public sealed class Answer
         public Threat Tried;
 
         /// <summary>
-        /// Whether the swordsman was already walking aside before he could see the blow. Walking on is then no
-        /// answer to the blow, but a guard or a leap still is.
+        /// Whether the swordsman was already walking aside before he could see the blow. Walking on is then no answer to the blow.
         /// </summary>
         public bool Strolls;
 

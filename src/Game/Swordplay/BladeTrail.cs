@@ -3,10 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Attached to a fighter: his blades leave a trail in the air while they move fast, and a cut that meets nothing whistles.
-/// His clips notify this script when a cut begins and ends.
-/// </summary>
+/// <summary>Attached to a fighter: draws trails behind his fast blades, and plays a whistle for each cut that meets nothing.</summary>
 public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
@@ -17,18 +14,13 @@ public class BladeTrail : Script
     private int cutting;
     private float begun, met = -1;
 
-    /// <summary>
-    /// Whether the blade is moving in a cut. Becomes false as soon as this movement ends, although
-    /// the blow's clip still goes on for a while.
-    /// </summary>
+    /// <summary>Whether the blade is moving in a cut. Becomes false before the blow's clip ends.</summary>
     public bool IsCutting => cutting != 0;
 
     /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
     private const float Past = 0.5f;
 
-    /// <summary>
-    /// How long the whistle of a cut is delayed, in seconds. The game notices a hit within this time, and a cut that hits doesn't whistle.
-    /// </summary>
+    /// <summary>How long the whistle of a cut is delayed, in seconds, so that a cut that hits doesn't whistle.</summary>
     private const float Settled = 0.03f;
 
     /// <summary>Whether a cut is on its way: the blade can hit, and hasn't moved past the target yet.</summary>
@@ -63,7 +55,7 @@ public class BladeTrail : Script
     /// <summary>The fighter's right hand; null if it holds no blade.</summary>
     public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
 
-    // Ends the trail of a fighter who is struck or repelled during a cut: his clip is broken off before it can call AttackFlagOff.
+    // Ends the trail if the clip of a cut is broken off before it can call AttackFlagOff.
     protected override void EveryFrame()
     {
         if (cutting != 0 && State != cutting)
@@ -91,10 +83,7 @@ public class BladeTrail : Script
         Switch(false);
     }
 
-    /// <summary>
-    /// Plays the whistling of the blade as soon as the blade slows down. The blade stays dangerous for longer, but a
-    /// whistle at the end of that time would come too late.
-    /// </summary>
+    /// <summary>Plays the whistling of the blade as soon as the blade slows down. At the end of the cut, it would come too late.</summary>
     protected override void LateInFrame()
     {
         if (Clock.Delta <= 0 || Blade is not { } blade)

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera: jolts the image in the direction of a blow, and lets it swing back. The camera is moved only for drawing and
-/// then put back, so that scripts that steer it notice nothing.
+/// Attached to a camera: jolts the image in the direction of a blow, and lets it swing back.
+/// Scripts that steer the camera don't notice this.
 /// </summary>
 public class CameraKick : Script
 {

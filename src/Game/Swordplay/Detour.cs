@@ -2,19 +2,13 @@ using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Leads a walker round fallen fighters. If that takes too long, for example because the edge of the ring is in his way, he
-/// steps over them, so that he never gets stuck. Needs no scene.
-/// </summary>
+/// <summary>Leads a walker round fallen fighters. If that takes too long, he steps over them, so that he never gets stuck.</summary>
 public sealed class Detour
 {
     /// <summary>If a walker wants to move at less than this share of his full speed, he counts as standing still.</summary>
     private const float Stands = 0.05f;
 
-    /// <summary>
-    /// If the walker moves at less than this share of the speed that he wants, something other than the fallen
-    /// fighters is stopping him, such as the edge of the ring.
-    /// </summary>
+    /// <summary>The walker counts as stopped if he moves at less than this share of the speed that he wants.</summary>
     private const float Stopped = 0.3f;
 
     /// <summary>
@@ -24,8 +18,7 @@ public sealed class Detour
     private const float Longest = 2, Hastens = 3;
 
     /// <summary>
-    /// How far a walker can turn aside to go round the fallen, in degrees. <see cref="MostBentInHurry"/> applies while he is in a
-    /// hurry. If the turn isn't enough, he steps over the fallen.
+    /// How far a walker can turn aside to go round the fallen, in degrees. <see cref="MostBentInHurry"/> applies while he is in a hurry.
     /// </summary>
     private const int MostBent = 120, MostBentInHurry = 60;
 

@@ -5,10 +5,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a fighter who has companions: keeps them from striking at the same time, or through each other. While he stands or walks, he
-/// keeps away from them, so that their blades don't meet and their opponent can see all of them.
-/// </summary>
+/// <summary>Attached to a fighter who has companions: keeps them from striking at the same time, or through each other.</summary>
 public class Elbowroom : Script
 {
     /// <summary>Minimum distance to a companion, between their centres, in metres.</summary>
@@ -29,9 +26,8 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// <see cref="Way"/>: a companion is in the way if he is nearer than this to the line between the fighter and the
-    /// opponent. <see cref="Near"/>: two companions keep the angle <see cref="spread"/> only while one of them is
-    /// nearer than this to their opponent. Both in metres.
+    /// A companion nearer than <see cref="Way"/> to the line between fighter and opponent is in the way. Companions spread out only while
+    /// one is nearer than <see cref="Near"/> to their opponent. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 
@@ -81,8 +77,8 @@ public class Elbowroom : Script
                 continue;
             var (own, its) = (From(opponent, this), From(opponent, other));
             strikes |= status.IsEffectSet((int)StatusEffectID.Committed);
-            // Waits while a companion strikes, or while a companion's failed blow leaves an opening. The opponent couldn't answer two blows
-            // at once, and couldn't use the opening if another blow came.
+            // Waits while a companion strikes, since the opponent couldn't answer two blows at once, and while
+            // a companion's failed blow leaves an opening, so that the opponent can use it.
             waits |= strikes || Clock.Now < yieldsUntil || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
             if (isFree)
                 GiveWay(own, its);
@@ -106,8 +102,7 @@ public class Elbowroom : Script
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
             {
                 fighter.Put(StatusEffectID.Waiting, true);
-                // Whether a companion lets this fighter strike again is left to chance. If the two always took
-                // turns, the player could guard without looking.
+                // Whether a companion lets this fighter strike again is left to chance. Otherwise the player could guard without looking.
                 if (Chance.Share < Yields)
                     other.yieldsUntil = Clock.Now + YieldsFor;
             }

@@ -11,12 +11,11 @@ using Halden;
 public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon)
 {
     /// <summary>
-    /// Minimum distances between the middle of a standing person and the fallen fighter's trunk, arms and weapon, in metres. Any nearer,
-    /// the person's spread feet would touch him or stand on the blade.
+    /// Minimum distances between the middle of a standing person and the fallen fighter's trunk, arms and weapon, in metres.
     /// </summary>
     private const float Trunk = 0.55f, Hands = 0.45f, Edge = 0.55f;
 
-    /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
+    /// <summary>How far to the right of the fallen fighter's middle his weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
 
     /// <summary>All paths that are tried to find free ground, the shortest first: up to 3 metres in 16 directions.</summary>
@@ -27,14 +26,13 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     ];
 
     /// <summary>
-    /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres. A walker who is
-    /// already nearer to an opponent must not come any closer.
+    /// Minimum distance from opponents that a walker keeps when he leaves the covered ground, in metres.
+    /// If he is already nearer, he must not come any closer.
     /// </summary>
     private const float KeepsOff = 1.6f;
 
     /// <summary>
-    /// Returns the shortest path from a place to ground that no fallen fighter covers, in metres. Returns zero if
-    /// the place itself is free, or no free ground is near.
+    /// Returns the shortest path to ground that no fallen fighter covers, in metres; zero if the place is free or no such ground is near.
     /// </summary>
     /// <param name="opponents">The positions of opponents. The path must not lead too near to them.</param>
     public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen, params ReadOnlySpan<Vector3> opponents)
@@ -46,8 +44,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>
-    /// Returns the shortest path on which this fallen fighter would have to be moved to touch none of the others; zero if he touches
-    /// nobody, or no free ground is near.
+    /// Returns the shortest movement after which this fallen fighter would touch no others; zero if he
+    /// touches nobody now, or no free ground is near.
     /// </summary>
     /// <param name="others">One line for each of the other fighters. For somebody who stands, it leads upwards from his feet. For somebody
     /// who is still falling, it shows where his body will lie.</param>
@@ -69,8 +67,8 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     }
 
     /// <summary>
-    /// <see cref="Sees"/>: how far ahead a walker looks for ground that the fallen cover. <see cref="Leaves"/>: if he already stands on
-    /// such ground, how much nearer to its edge his next steps must lead him. Both in metres.
+    /// <see cref="Sees"/>: how far ahead a walker avoids ground on which somebody lies. <see cref="Leaves"/>: how much nearer to
+    /// its edge a path off such ground must lead. Both in metres.
     /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 
@@ -78,12 +76,12 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
     private const int Bends = 10;
 
     /// <summary>
-    /// Returns the turn that leads a walker round the fallen, or off the ground that they cover, in degrees. Returns 0 if nobody lies in his
-    /// way, and null if no turn helps.
+    /// Returns the turn that leads a walker round people who lie on the ground, in degrees: 0 if
+    /// nobody lies in his way, null if no turn helps.
     /// </summary>
     /// <param name="way">The horizontal direction in which he wants to walk, with a length of 1.</param>
-    /// <param name="before">The turn with which he already avoids the fallen, in degrees; 0 for none. He keeps to that side if he
-    /// can.</param>
+    /// <param name="before">The turn with which he already avoids the fallen, in degrees; 0 for
+    /// none. He keeps to that side if he can.</param>
     /// <param name="most">The largest turn that he can make, in degrees.</param>
     public static int? Bend(Vector3 place, Vector3 way, List<FallenGround> fallen, int before, int most)
     {
@@ -136,7 +134,7 @@ public readonly record struct FallenGround(Blade Body, Blade Arms, Blade? Weapon
         Blade Lower(Vector3 one, Vector3 other) => new(one with { Y = fighter.Transform.Position.Y }, other with { Y = fighter.Transform.Position.Y });
     }
 
-    /// <summary>Returns the ground on which a fighter will lie who sinks down where he stands. He falls forward.</summary>
+    /// <summary>Returns the ground that a fighter will cover if he sinks down where he stands. He falls forward.</summary>
     /// <param name="ahead">The horizontal direction in which he faces, with a length of 1.</param>
     /// <param name="weapon">The length of his weapon, in metres; 0 if there is none.</param>
     /// <param name="size">His size; 1 for the usual size, 2 for twice as tall.</param>

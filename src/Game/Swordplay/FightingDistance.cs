@@ -2,9 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera that follows one fighter and looks at the other. If they are far apart, the camera looks at a point nearer to the
-/// fighter whom it follows. Otherwise he would leave the screen when he walks away from his opponent. Corrects the aim of the component
-/// that frames both fighters, and so has to come after that component.
+/// Attached to a camera that follows a fighter: keeps him on the screen when his opponent is far away. Must
+/// come after the component that frames both fighters.
 /// </summary>
 public class FightingDistance : Script
 {

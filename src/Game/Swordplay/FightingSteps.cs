@@ -11,8 +11,8 @@ using TarvFramework;
 public class FightingSteps : Script
 {
     /// <summary>
-    /// <c>reach</c> is the distance between two fighters within which a cut is sure to hit. <c>step</c> is the length of the step
-    /// that a fighter takes while he cuts. Both are in metres.
+    /// <c>reach</c> is the distance within which a cut is sure to hit, and <c>step</c> how far a fighter steps while
+    /// he cuts. Both are in metres.
     /// </summary>
     public float reach = 0.9f, step = 0.45f;
 
@@ -50,8 +50,7 @@ public class FightingSteps : Script
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     /// <summary>
-    /// The moment in the "Raise" clip at which the fighter steps towards his opponent, from 0 (its start) to
-    /// 1 (its end). In this clip he raises his weapon.
+    /// The moment in the "Raise" clip at which the fighter steps towards his opponent, from 0 (its start) to 1 (its end).
     /// </summary>
     private const float Raised = 0.68f;
 
@@ -72,10 +71,7 @@ public class FightingSteps : Script
     /// <summary>Whether the fighter has raised his weapon in a turn-based fight, but hasn't stepped towards his opponent yet.</summary>
     private bool isRaised;
 
-    /// <summary>
-    /// Called when the fighter begins a blow in a turn-based fight. Makes him step towards his opponent soon. Throwing
-    /// something needs no step, and so doesn't call this.
-    /// </summary>
+    /// <summary>Called when the fighter begins a blow in a turn-based fight: makes him step towards his opponent soon.</summary>
     private void StepIntoBlow() => isRaised = true;
 
     /// <summary>
@@ -112,10 +108,7 @@ public class FightingSteps : Script
 
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
-    /// <summary>
-    /// Lets the fighter step towards his opponent, so that his cut or blow can reach him. Does nothing if
-    /// the opponent is too far away for a single step.
-    /// </summary>
+    /// <summary>Lets the fighter step within reach of his opponent. Does nothing if a single step isn't enough.</summary>
     public void StepIn()
     {
         if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
@@ -164,7 +157,7 @@ public class FightingSteps : Script
     private const float Missed = 1.6f;
 
     /// <summary>
-    /// Moves the fighter quickly towards the place at which he has aimed his kick. If the opponent has stepped aside, the kick hits nobody.
+    /// Moves the fighter quickly towards the place at which he has aimed his kick, even if the opponent has stepped aside.
     /// </summary>
     /// <param name="apart">How far the fighter stays from the place that he has aimed at, in metres.</param>
     public void StepUp(float apart)
@@ -172,8 +165,7 @@ public class FightingSteps : Script
         if (Opponent.Alive() is not { } other)
             return;
         var status = ComponentHelper.GetCombatant(other)?.Status;
-        // The fighter has aimed at the place where the opponent stood a moment ago, so that a step aside avoids the kick. An opponent who
-        // guards doesn't step aside, so the kick goes to where he stands now.
+        // The kick goes to where the opponent stood a moment ago, so that he can step aside. If he guards, it goes to where he stands now.
         var guards = status?.IsEffectSet((int)StatusEffectID.Guard) == true;
         if (guards)
             aim = other.Transform.Position;

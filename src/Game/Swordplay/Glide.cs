@@ -2,18 +2,14 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Attached to a fighter whom an AI moves: lets his visible figure follow him smoothly. The AI moves him in jerks: it stops him whenever he
-/// is near enough to his goal, and lets him go on one frame later.
-/// </summary>
+/// <summary>Attached to a fighter whom an AI moves: lets his visible figure follow smoothly, since the AI moves him in jerks.</summary>
 public class Glide : Script
 {
     /// <summary>How long the visible figure lags behind its fighter, in seconds.</summary>
     private const float Delay = 0.035f;
 
     /// <summary>
-    /// Maximum distance between the figure and its fighter, in metres. It is small, so that a cut that
-    /// is aimed at the figure also hits the fighter.
+    /// Maximum distance between the figure and its fighter, in metres. Small, so that a cut at the figure also hits the fighter.
     /// </summary>
     private const float Farthest = 0.06f;
 

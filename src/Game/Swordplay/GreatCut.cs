@@ -11,8 +11,8 @@ using TarvFramework;
 public class GreatCut : Script
 {
     /// <summary>
-    /// Minimum length of an opponent's leap out of the way, in metres. A shorter leap might not get him out of reach, since an opponent
-    /// who was walking towards the player still comes nearer at first.
+    /// Minimum length of an opponent's leap out of the way, in metres. A shorter leap might not be
+    /// enough while he walks towards the player.
     /// </summary>
     private const float Leap = 1.5f;
 

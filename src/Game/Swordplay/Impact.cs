@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Shows that a blow has arrived: both fighters freeze for a moment, the struck one is thrown back, the camera jumps in the direction of
-/// the cut, and a brush stroke or sparks show where the blade was. Decides nothing about the fight; the fighters' scripts call it.
+/// Shows that a blow has arrived: the fighters freeze, the struck one is thrown back, and the
+/// camera jumps. Decides nothing about the fight.
 /// </summary>
 public class Impact : Script
 {
@@ -74,10 +74,7 @@ public class Impact : Script
         slash.Begin(from);
     }
 
-    /// <summary>
-    /// Shows a blow without a blade, such as a kick: both fighters freeze, and then the struck one
-    /// is thrown back. There is no brush stroke.
-    /// </summary>
+    /// <summary>Shows a blow without a blade, such as a kick: both fighters freeze, and then the struck one is thrown back.</summary>
     public void Shove(WorldObject attacker, WorldObject struck)
     {
         Stillness.Hold(attacker, hold.X);
@@ -85,10 +82,7 @@ public class Impact : Script
         Throw(attacker, struck, angle: 90, strength: 1, hold.X);
     }
 
-    /// <summary>
-    /// Shows that a guard has stopped a blow: the attacker is thrown back, and sparks fly as soon as the guarding blade has reached
-    /// the other one. There is no brush stroke, unlike for a hit.
-    /// </summary>
+    /// <summary>Shows that a guard has stopped a blow: the attacker is thrown back, and sparks fly as soon as the blades meet.</summary>
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
@@ -131,10 +125,7 @@ public class Impact : Script
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength * shake);
     }
 
-    /// <summary>
-    /// Returns a point at the height of a fighter's chest, at a given distance from him in the direction of another place. If
-    /// he lies on the ground, the point is near the ground too.
-    /// </summary>
+    /// <summary>Returns a point at the height of a fighter's chest, at a given distance from him towards another place.</summary>
     private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {
         var place = struck.Transform.Position;

@@ -34,10 +34,7 @@ public class InkBrush : Script
             }
     }
 
-    /// <summary>
-    /// Returns the point in front of the camera that a pixel shows, in this object's own space. Ink at this point keeps its place on
-    /// the screen, even if the camera moves or its view is shifted.
-    /// </summary>
+    /// <summary>Returns the point in front of the camera that a pixel shows, in this object's own space.</summary>
     private Vector3 OnPaper(Camera camera, Vector2 pixel) =>
         Transform.PointToLocal(camera.Transform.PointToWorld(Vector3.Transform(camera.ScreenToWorld(new(pixel, distance)), camera.View)));
 }

@@ -5,8 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: moves him slowly off ground that the fallen and their weapons cover, as long as he is free to walk. For the
-/// player, <see cref="CNCameraRelativeSetup"/> decides when this happens, since he walks by pressing keys.
+/// Attached to a fighter: moves him slowly off ground that the fallen and their weapons cover, as long as he is free to walk.
 /// </summary>
 public class LeavesFallen : Script
 {

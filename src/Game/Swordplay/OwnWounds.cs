@@ -3,8 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the player's figures: his wounds appear as red numbers, and the life that he regains as numbers in the colour of paper.
-/// Everybody else's wounds appear in ink, as the project's data defines.
+/// Attached to the player's figures: shows his wounds as red numbers, and the life that he regains in the colour of paper.
 /// </summary>
 public class OwnWounds : Script
 {
@@ -32,8 +31,8 @@ public class OwnWounds : Script
     protected override void WhenDestroyed() => life?.Changed -= Write;
 
     /// <summary>
-    /// Shows the player's wounds, and the life that he regains by his own actions. Losses outside fights aren't shown, because they are no
-    /// wounds: he gets up weak after a defeat, or takes off equipment that gave him life.
+    /// Shows the player's wounds, and the life that he regains by his own actions. Losses outside fights aren't wounds:
+    /// he may have taken off equipment that gave him life.
     /// </summary>
     private void Write(Combatant player, int id, int change)
     {

@@ -2,10 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>
-/// Turns the wrist of a fighter who guards, so that his blade really meets the blade that it stops. His animation alone moves his blade to
-/// where most blows arrive, but the current blow may arrive a little beside that point.
-/// </summary>
+/// <summary>Turns the wrist of a fighter who guards, so that his blade really meets the blade that it stops.</summary>
 /// <param name="comes">Seconds until the blades meet.</param>
 /// <param name="stands">Seconds until the stopped blade flies back.</param>
 public struct Parry(float comes, float stands)
@@ -34,8 +31,7 @@ public struct Parry(float comes, float stands)
     }
 
     /// <summary>
-    /// Turns the stopped blade back until it is outside the body of the fighter who guards. Cuts are so fast that the blade is often
-    /// already inside the body in the frame in which it is stopped.
+    /// Turns the stopped blade back until it is outside the defender's body, since a fast cut is often already inside it.
     /// </summary>
     private void HoldBack(WorldObject striker, WorldObject catcher)
     {
@@ -48,15 +44,12 @@ public struct Parry(float comes, float stands)
         hand.Rotation = Quaternion.Slerp(back, Quaternion.Identity, Maths.Clamp01((time - stands) / Eases)) * hand.Rotation;
     }
 
-    /// <summary>
-    /// Returns how the wrist has to turn so that the fighter's own blade meets the other one, at the
-    /// point where the two are nearest to each other.
-    /// </summary>
+    /// <summary>Returns how the wrist has to turn so that the fighter's own blade meets the other one.</summary>
     private static Quaternion Towards(Vector3 wrist, Blade own, Blade other)
     {
         var (along, across) = (Maths.Normalize(own.Point - own.Hilt), Maths.Normalize(other.Point - other.Hilt));
         var goal = other.Hilt + across * Vector3.Dot(own.Meets(other) - other.Hilt, across) - wrist;
-        // Finds the point of the blade that is as far from the wrist as the goal. Turning the wrist then brings this point to the goal.
+        // Finds the point of the blade that a turn of the wrist can bring to the goal: both are equally far from the wrist.
         var (fist, reach) = (own.Hilt - wrist, goal.Length());
         var ahead = Vector3.Dot(fist, along);
         var now = fist + along * (MathF.Sqrt(MathF.Max(0, ahead * ahead - fist.LengthSquared() + reach * reach)) - ahead);

@@ -4,17 +4,14 @@ using TarvFramework;
 /// <summary>Attached to an opponent: varies the pause before each of his blows, so that nobody can guard by rhythm alone.</summary>
 public class Patience : Script
 {
-    /// <summary>
-    /// Maximum of the random time that is added to the opponent's usual pause, in seconds. A higher value suits an
-    /// opponent who keeps his distance, since he is in no hurry.
-    /// </summary>
+    /// <summary>Maximum of the random time that is added to the opponent's usual pause, in seconds.</summary>
     public float longest = 1;
 
     private bool fights;
 
     /// <summary>
-    /// When a fight starts, makes the pause before the first blow longer by a random time, so that the player can't predict the blow. Never
-    /// makes it shorter, since the player needs this time to come near.
+    /// When a fight starts, makes the pause before the first blow longer by a random time. Never makes it
+    /// shorter, since the player needs time to come near.
     /// </summary>
     protected override void EveryFrame()
     {

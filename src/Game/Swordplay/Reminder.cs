@@ -2,8 +2,7 @@ using System;
 using Halden;
 
 /// <summary>
-/// Explains to the player why he got no opening although he escaped a blow. Each mistake is explained only once in
-/// a duel, and only after the player has repeated it.
+/// Explains why the player got no opening although he escaped a blow. Does so once per duel for each mistake that he repeats.
 /// </summary>
 internal sealed class Reminder
 {

@@ -5,9 +5,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: turns his resting blade away from anybody who comes near, for example for a kick.
-/// Otherwise the blade would pass through the other's body without doing any harm. When the fighter dies, his blade
-/// sinks to the ground beside the fighters in front of him.
+/// Attached to a fighter: turns his resting blade away from anybody who comes near, so that it doesn't pass through them.
 /// </summary>
 public class RestingBlade : Script
 {
@@ -23,8 +21,8 @@ public class RestingBlade : Script
     public const float Lies = 0.78f;
 
     /// <summary>
-    /// The share of the death clip after which the blade can no longer change the side to which it sinks. Before that, the dying fighter
-    /// stands frozen by the blow, while the others still move around him.
+    /// The share of the death clip after which the blade can no longer change the side to which it sinks. Before that, the fighters around
+    /// the dying one still move.
     /// </summary>
     private const float Decides = 0.1f;
 
@@ -32,8 +30,8 @@ public class RestingBlade : Script
     private const float Struck = 0.2f;
 
     /// <summary>
-    /// Minimum distance between a body and a blade that sinks beside it, in metres. The blade falls so fast that it would pass
-    /// through the body if it turned away only when they touch.
+    /// Minimum distance between a body and a blade that sinks beside it, in metres. With less, the
+    /// falling blade would pass through the body.
     /// </summary>
     private const float Early = 0.14f;
 
@@ -56,8 +54,7 @@ public class RestingBlade : Script
         var dies = state?.IsInState("Death") == true;
         if (dies && state!.GetStateTime() < Decides)
             side = 0;
-        // A dying fighter's weapon turns away from the fighters beside him. Once it lies on the
-        // ground, it stays there, even if they walk away.
+        // A dying fighter's weapon turns away from the fighters beside him, but not any more once it lies on the ground.
         if (!dies || state!.GetStateTime() < Lies)
             turn = Quaternion.Slerp(turn, dies || state != null && IsResting(state) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
         hand.Rotation = turn * hand.Rotation;
@@ -98,8 +95,7 @@ public class RestingBlade : Script
     }
 
     /// <summary>
-    /// Returns how the wrist has to turn so that a low or sinking blade doesn't touch another fighter's body. Null if the blade doesn't
-    /// touch the body anyway, or if the wrist can't turn that far.
+    /// Returns how the wrist has to turn to keep the blade off another fighter's body; null if no turn is needed or possible.
     /// </summary>
     /// <param name="place">Where the body stands.</param>
     /// <param name="room">How far beside the body the blade has to be, in metres.</param>
@@ -107,7 +103,8 @@ public class RestingBlade : Script
     {
         if (!body.IsTouched(blade, room))
             return null;
-        // Prefers the side of the other body on which the blade will lie on the ground.
+        // A falling fighter's weapon comes to lie on the ground to his right. So the blade first tries to
+        // pass the other body on the side of that place.
         if (side == 0)
             side = Transform.PointToLocal(place).X > FallenGround.WeaponAside ? -1 : 1;
         if (blade.Leave(body, wrist, Transform.Right * side, room) is { } turned)

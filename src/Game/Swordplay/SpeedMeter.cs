@@ -2,8 +2,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Measures an object's speed by how far it has moved since the last frame. This is right even if the object is moved several times in a
-/// frame. The velocity of a <see cref="CharacterMover"/> would contain only the last of these moves.
+/// Measures an object's speed by how far it has moved since the last frame. The velocity of a
+/// <see cref="CharacterMover"/> contains only the frame's last move.
 /// </summary>
 internal sealed class SpeedMeter(Transform body)
 {

@@ -3,24 +3,22 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Decides where the walking keys lead the player in a duel. Left and right always lead round his opponent, although the
-/// camera rarely stands right behind the player. Needs no scene: in each frame <see cref="Read"/> notes which keys are held,
-/// and then <see cref="Lead"/> returns the direction on the ground.
+/// Decides where the walking keys lead the player in a duel. Left and right always lead round his opponent, wherever the camera stands.
 /// </summary>
 public sealed class Steering
 {
-    // The limits "Level" and "Steep" are less strict for the direction in which the player is already walking. Otherwise, a stick that is
-    // held near a limit would change his direction in each frame.
+    // LevelEnds and SteepEnds keep the current direction. Without them, a stick that is held near a
+    // limit could change the direction in each frame.
 
     /// <summary>
-    /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal. It isn't 0, since no
-    /// thumb pushes exactly sideways. <c>LevelEnds</c> applies while the player is already walking aside.
+    /// Maximum slope of a push on the stick that counts as only left or right: 0 is exactly sideways, 1 is diagonal.
+    /// <c>LevelEnds</c> applies while the player is already walking aside.
     /// </summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
     /// <summary>
-    /// Minimum slope of a push on the stick that counts as only ahead or back: 1 is diagonal, higher is steeper. <c>SteepEnds</c>
-    /// applies while the player is already walking ahead or back.
+    /// How steep a push on the stick must be to count as only ahead or back; 1 is diagonal. <c>SteepEnds</c> applies
+    /// while the player already walks in these directions.
     /// </summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
 
@@ -28,8 +26,8 @@ public sealed class Steering
     private const float Near = 2;
 
     /// <summary>
-    /// How near the player can walk to an opponent with a sword, in metres. Opponents stop there as well. Any nearer,
-    /// each blade would be inside the other fighter's body.
+    /// How near the player and an opponent with a sword can walk to each other, in metres. Any nearer,
+    /// their blades would be inside each other's bodies.
     /// </summary>
     private const float BladesCross = 1.4f;
 
@@ -40,8 +38,7 @@ public sealed class Steering
     private const float BladesLock = 1;
 
     /// <summary>
-    /// An opponent's weapon that is longer than a sword keeps the player farther away. <c>Sword</c> is the length of a sword's blade, in
-    /// metres. <c>KeepsOff</c> is the extra distance for each metre by which the weapon is longer.
+    /// The length of a sword's blade, and the extra distance that the player keeps for each metre by which a weapon is longer, in metres.
     /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
@@ -49,27 +46,23 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// The fighters count as standing beside each other on the screen if the keys for left and right lead almost straight to the opponent,
-    /// or away from him. This is the limit: 1 means exactly straight, 0 at a right angle.
+    /// Above this limit, the fighters count as side by side on the screen. 1 means exactly side by side, 0 one behind the other.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// The player slows down if his path round the opponent hardly follows the pressed key, left or right. This is the limit: 1 means
-    /// exactly in the key's direction, 0 at a right angle to it. It doesn't apply while he is avoiding a blow.
+    /// If the player's path round his opponent is almost at a right angle to the key's direction, he slows
+    /// down. This is the limit, as the cosine of the angle.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
     /// <summary>
-    /// A key for left or right counts as held if the horizontal axis is above <c>Pressed</c>. While a blow is coming, it still
-    /// counts as held until the axis falls below <c>Released</c>.
+    /// A key for left or right counts as held if the axis is above <c>Pressed</c>; during a blow,
+    /// until the axis falls below <c>Released</c>.
     /// </summary>
     private const float Pressed = 0.5f, Released = 0.3f;
 
-    /// <summary>
-    /// The player's path can turn from the direction of the pressed key to the exact direction of his
-    /// opponent. The whole turn takes this many seconds.
-    /// </summary>
+    /// <summary>How long the player's path takes to turn from the direction of the pressed key to his opponent, in seconds.</summary>
     private const float TurnsIntoLine = 0.2f;
 
     /// <summary>How fast the player's walking direction turns when he gets another opponent, in degrees per second.</summary>
@@ -78,18 +71,14 @@ public sealed class Steering
     private bool walksAside, isStruckAt;
 
     /// <summary>
-    /// The direction to the opponent, with a length of 1. When the player gets another opponent, the direction turns to the
-    /// new one gradually. Zero while the player doesn't walk.
+    /// The direction to the opponent, with a length of 1. It turns gradually to a new opponent. Zero while the player doesn't walk.
     /// </summary>
     private Vector3 line;
 
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
     private int straight;
 
-    /// <summary>
-    /// How far the walking direction has turned towards the line to the opponent: 0 for the
-    /// direction of the pressed key, 1 for the line itself.
-    /// </summary>
+    /// <summary>How far the walking direction has turned from that of the pressed key (0) to the line to the opponent (1).</summary>
     private float inLine;
 
     /// <summary>The side to which the player steers: −1 for left, 1 for right, 0 for none.</summary>
@@ -103,18 +92,13 @@ public sealed class Steering
     /// </summary>
     private Vector3 lastRound;
 
-    /// <summary>
-    /// Whether the player holds a direction to the left or right. This is true even if he also steers
-    /// ahead or back, or if a cut keeps him from walking.
-    /// </summary>
+    /// <summary>Whether the player steers to the left or right, even if he also steers ahead or back, or can't walk during a cut.</summary>
     public bool IsLedAside { get; private set; }
 
     /// <summary>Whether the player steers only ahead or back, and not to a side.</summary>
     public bool IsLedStraight { get; private set; }
 
-    /// <summary>
-    /// Notes which walking keys are held in this frame. Returns them as a direction on the screen, with a length of at most 1.
-    /// </summary>
+    /// <summary>Reads the walking keys of this frame. Returns them as a direction on the screen, with a length of at most 1.</summary>
     /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
     /// <param name="pressed">The horizontal axis of the same keys or stick, without smoothing.</param>
     /// <param name="isStruckAt">Whether a blow is coming.</param>
@@ -125,8 +109,8 @@ public sealed class Steering
         this.isStruckAt = isStruckAt;
         var pressedSide = MathF.Sign(pressed);
         Follow(MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0);
-        // While the player avoids a blow, only the key for left or right counts. Any other key that is still held would lead him into the
-        // blade. He also walks at full speed at once, since a smoothed start would come too late.
+        // While the player avoids a blow, only the keys for left and right count. Any other key that
+        // is still held would lead him into the blade.
         if (givesWay)
             stick = new(side, 0);
         var (across, along) = (MathF.Abs(stick.X), MathF.Abs(stick.Y));
@@ -148,8 +132,8 @@ public sealed class Steering
     }
 
     /// <summary>Returns the direction in which the player walks. The length of this vector is his speed: 1 is his full speed.</summary>
-    /// <param name="direction">The direction on the ground in which the player steers. The caller gets it by converting the result of
-    /// <see cref="Read"/>, which is a direction on the screen.</param>
+    /// <param name="direction">The direction on the ground in which the player steers, not the one on
+    /// the screen from <see cref="Read"/>.</param>
     /// <param name="toOpponent">The horizontal vector from the player to his opponent, in metres; null if he has none.</param>
     /// <param name="seconds">The length of this frame, in seconds.</param>
     public Vector3 Lead(Vector3 direction, Vector3? toOpponent, float seconds)
@@ -170,28 +154,22 @@ public sealed class Steering
         return KeepInLine(direction, towards * straight, isNear: straight > 0 && between.Length() < Near, seconds);
     }
 
-    /// <summary>
-    /// Turns <see cref="line"/> towards the player's opponent, and returns it. The turn is gradual, so that a player who holds a key
-    /// doesn't change direction within a frame when another opponent strikes.
-    /// </summary>
+    /// <summary>Turns <see cref="line"/> towards the player's opponent, usually gradually, and returns it.</summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // If the player steps out of a blow's way, the direction to the opponent must be exact at once. If it turned
-        // gradually, his step would begin in the wrong direction.
+        // A step out of a blow's way needs the exact direction to the opponent at once, or it would begin in the wrong direction.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;
     }
 
     /// <summary>
-    /// Called while the player walks ahead or back. If the opponent is near or a blow is coming, this gradually turns the player's path
-    /// straight towards the opponent, or straight away from him. Without this, the next step aside could lead back into the blow.
+    /// Keeps a player who walks ahead or back in line with his opponent, while the opponent is near or strikes. The path turns gradually.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
         var onScreen = Maths.Normalize(direction);
-        // How far the path turns into the line: 1 is completely, 0 not at all. On the way to a near opponent, it turns completely. While a
-        // blow is coming, it turns less if the key leads more than 60 degrees away from the line, so that the fighter still obeys the key.
+        // How far the path turns into the line, from 0 to 1. During a blow, it turns less if the key leads far away from the line.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
         inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
@@ -201,9 +179,8 @@ public sealed class Steering
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {
         var round = Across(direction, towards);
-        // If the fighters stand beside each other on the screen, left and right lead straight to the opponent or away from him. The
-        // slightest movement could then reverse the direction round him in each frame. So a player who is avoiding a blow keeps his last
-        // direction, and any other player slows down.
+        // If the fighters stand beside each other on the screen, the slightest movement could reverse the player's path in each
+        // frame. So he keeps his last direction, or slows down.
         var isBeside = MathF.Abs(Vector3.Dot(direction, towards)) > BesideEachOther * direction.Length();
         if (givesWay && isBeside && Vector3.Dot(round, lastRound) < 0)
             round = -round;

@@ -27,9 +27,7 @@ public class StepsOver : Script
     /// <summary>How high the animation raises a foot in an ordinary step, in metres.</summary>
     private const float Step = 0.08f;
 
-    /// <summary>
-    /// Distance beyond which a fallen fighter is ignored, in metres. His body and his weapon are then too far away for a foot to touch.
-    /// </summary>
+    /// <summary>Distance beyond which no foot can touch a fallen fighter or his weapon, in metres.</summary>
     private const float Near = 2.5f;
 
     private readonly List<Combatant> fighters = [];

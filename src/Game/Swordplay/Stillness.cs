@@ -12,7 +12,7 @@ public class Stillness : Script
     private WorldObject? struck;
 
     /// <summary>
-    /// How long the striker may still move after a hit, in seconds, so that his blade can reach the body; 0 once he is frozen.
+    /// How long the striker may still move after a hit, so that his blade visibly reaches the body, in seconds; 0 once he is frozen.
     /// </summary>
     private float comes;
 
@@ -41,10 +41,7 @@ public class Stillness : Script
     /// </summary>
     private const float Nearest = 1.15f;
 
-    /// <summary>
-    /// The blade moves on only if the next frame brings it nearer to the body by more than this share of the
-    /// distance between them. Otherwise it has nearly passed the body, and stops.
-    /// </summary>
+    /// <summary>The blade moves on only if the next frame brings it nearer to the body by more than this share of their distance.</summary>
     private const float Gains = 0.3f;
 
     public bool IsOn => left > 0;
@@ -65,15 +62,14 @@ public class Stillness : Script
     }
 
     /// <summary>
-    /// Freezes both fighters for a moment when a cut has hit. The game can detect the hit while the blade is still half a metre away. So
-    /// the striker keeps moving until the player sees the blade reach the body.
+    /// Freezes both fighters for a moment after a hit. The striker first moves on until his blade visibly reaches the body.
     /// </summary>
     public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
     {
         Hold(striker, seconds);
         Hold(struck, seconds);
-        // The code below lets the striker move on until his blade reaches the body. It needs the blade's movement, which BladeTrail
-        // measures only for the blade in his right hand. After a hit with his second blade, he stays frozen from the start.
+        // The striker should move on until his blade reaches the body. This can be measured only for the blade in
+        // his right hand, so his second blade stops at once.
         if (striker.Get<BladeContact>()?.IsSecondBlade == true)
             return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
@@ -116,10 +112,7 @@ public class Stillness : Script
         LeanIn(struck, blade.To(trunk));
     }
 
-    /// <summary>
-    /// Moves an attacker on until his blade touches the body that it has hit. Otherwise the blade would stop in the air: the struck fighter
-    /// flinches away from it, and a cut from the side passes in front of him.
-    /// </summary>
+    /// <summary>Moves an attacker on until his blade touches the body that it has hit, so that the blade doesn't stop in the air.</summary>
     /// <param name="way">The path from the blade to the middle of the body.</param>
     private void LeanIn(WorldObject body, Vector3 way)
     {

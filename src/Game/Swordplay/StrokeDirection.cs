@@ -1,9 +1,6 @@
 using Halden;
 
-/// <summary>
-/// The eight directions of a cut, with the numbers that the animation clips use: 1 is down, 2 is
-/// down and left, and so on clockwise up to 8.
-/// </summary>
+/// <summary>The eight directions of a cut, numbered as in the animation clips: clockwise from 1, which is down, to 8.</summary>
 public static class StrokeDirection
 {
     /// <param name="angle">The direction of the cut, in degrees anticlockwise from the right. An angle exactly between two

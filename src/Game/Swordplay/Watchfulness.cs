@@ -4,8 +4,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the player in a duel: watches how he defends himself against each blow. An <see cref="Answer"/> decides whether the defence
-/// was right. Only after a right defence is the opponent open to the player's cuts.
+/// Attached to the player in a duel: watches how he defends himself against each blow. Only the right defence lets him hit the opponent.
 /// </summary>
 public class Watchfulness : Script
 {
@@ -39,9 +38,7 @@ public class Watchfulness : Script
         Show();
     }
 
-    /// <summary>
-    /// Whether a leap aside would now be the right defence against the current blow. The player can make this leap even when out of breath.
-    /// </summary>
+    /// <summary>Whether a leap aside would now be the right defence against the current blow.</summary>
     public bool MustLeap => answer.AsksForLeap;
 
     private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);

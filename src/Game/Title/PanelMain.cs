@@ -16,8 +16,8 @@ public class PanelMain : FadingScreen
     private const float Calm = 0.5f;
 
     /// <summary>
-    /// Maximum time that a single frame can count towards <see cref="Calm"/>, in seconds. During a longer frame, the window still shows an
-    /// old image, so the player can't have seen this screen for all that time.
+    /// Maximum time that a single frame can count towards <see cref="Calm"/>, in seconds. During a
+    /// longer frame, the player still sees an old image.
     /// </summary>
     private const float Picture = 0.1f;
 
@@ -129,8 +129,7 @@ public class PanelMain : FadingScreen
             case "btnGC":
                 Manager.ShowLeaderboard();
                 break;
-            // The "Back" button of the previous screen was at the same place, and the player may still be clicking there.
-            // So this button works only after a moment without clicks.
+            // The previous screen had its "Back" button here, so this button works only after a moment without clicks.
             case "btnQuit" when isCalm:
                 Device.Quit();
                 break;

@@ -1,10 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Begins or continues the journey from the title screen. If there is a saved journey, the player chooses
-/// whether to continue the newest one or to begin another.
-/// </summary>
+/// <summary>Begins a journey from the title screen, or lets the player choose whether to continue the newest saved one.</summary>
 public class RoadChoice : FadingScreen
 {
     private const string FirstPlace = "Town";
@@ -45,8 +42,7 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // If games can't be saved, the journey stays in memory while the player fights single duels from the menu. If he has lost such
-            // a duel, he needs some life back before he can continue the journey.
+            // If the player has lost a duel from the menu in the meantime, he needs some life back before he can continue the journey.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

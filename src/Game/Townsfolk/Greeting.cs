@@ -2,10 +2,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a person who stands in a place of the journey: bows when the player comes near.
-/// Bows again only after the player has been away.
-/// </summary>
+/// <summary>Attached to a person in a place of the journey: bows once each time the player comes near.</summary>
 public class Greeting : Script
 {
     /// <summary>How near the player has to come before the person bows, in metres.</summary>

@@ -5,10 +5,7 @@ using System.Runtime.InteropServices;
 using Halden;
 using TarvFramework;
 
-/// <summary>
-/// Attached to a person who walks from stop to stop in a place of the journey. The person has no collider, but steps aside
-/// for others and out of the camera's view of the player.
-/// </summary>
+/// <summary>Attached to a person who walks from stop to stop in a place of the journey, and steps aside for others.</summary>
 public class PasserBy : Script
 {
     /// <summary>The places to which the person goes, in random order.</summary>
@@ -64,7 +61,7 @@ public class PasserBy : Script
     private readonly List<Keepout> around = [];
 
     /// <summary>
-    /// The camera's view while the player talks with somebody else. This person then walks out of it. Null if there is no such talk.
+    /// The camera's view while the player talks with somebody; null at other times. The passer-by walks out of this view.
     /// </summary>
     private Outlook? talk;
     private readonly List<PasserBy> others = [];
@@ -159,10 +156,7 @@ public class PasserBy : Script
         agent!.Destination = FindStop(all);
     }
 
-    /// <summary>
-    /// Returns a random stop. Prefers one that is unoccupied, not too near, and not visible behind the speakers of a
-    /// conversation. The first metres of the path to it should be free too.
-    /// </summary>
+    /// <summary>Returns a random stop. Prefers a free one that isn't too near, or visible behind the speakers of a conversation.</summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
         var first = Chance.Int(0, stops.Length);

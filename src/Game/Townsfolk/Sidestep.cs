@@ -67,8 +67,7 @@ public static class Sidestep
         var ahead = MathF.Atan2(wanted.X, wanted.Z);
         for (var i = 0; i < Directions; i++)
         {
-            // Tries straight ahead first, and then slightly to the right. Two people who meet both step
-            // to their right, and so get past each other.
+            // Tries straight ahead first, and then slightly to the right, so that two people who meet get past each other.
             var turn = ahead + (i % 2 == 0 ? -i / 2 : (i + 1) / 2) * MathF.Tau / Directions;
             var direction = new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn));
             foreach (var speed in speeds)

@@ -2,10 +2,7 @@ using System;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Lowers the quality of the 3D image while the machine is too slow for it, and raises it again later. Soft shadows and
-/// smooth edges go first, and then the number of pixels.
-/// </summary>
+/// <summary>Lowers the quality of the 3D image while the machine is too slow for it, and raises it again later.</summary>
 /// <param name="isFine">Whether to begin with four samples for each pixel.</param>
 internal sealed class AdaptiveQuality(bool isFine = false)
 {
@@ -16,15 +13,14 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float Settling = 1;
 
     /// <summary>
-    /// The frame time above which the quality is lowered, as a multiple of the wanted time. With vertical sync, a frame takes 1 or 2 times
-    /// the wanted time, which is clearly below or above this limit.
+    /// The frame time above which the quality is lowered, as a multiple of the wanted time. Must be between 1 and 2
+    /// because of vertical sync.
     /// </summary>
     private const float TooSlow = 1.5f;
 
     /// <summary>
-    /// The frame time below which the quality is raised, as a multiple of the wanted time. It is above 1 because vertical sync keeps frames
-    /// from being shorter than the wanted time. The gap between this and <see cref="TooSlow"/> is greater than the effect of a single step,
-    /// or the quality would keep changing.
+    /// The frame time below which the quality is raised, as a multiple of the wanted time. Must be above 1 because of vertical sync, but
+    /// far below <see cref="TooSlow"/>, or the quality would keep changing.
     /// </summary>
     private const float Quick = 1.1f;
 
@@ -34,8 +30,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private const float TooFine = 1.25f;
 
     /// <summary>
-    /// The frame time above which the game is hardly playable, as a multiple of the wanted time. On such a slow machine, the quality stays
-    /// low even if that seems to gain little, because a measurement can be wrong by chance.
+    /// The frame time above which the game is hardly playable, as a multiple of the wanted time. The quality then stays low, even if that
+    /// seems to gain little.
     /// </summary>
     private const float Playable = 3;
 
@@ -52,8 +48,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     public const float MinShare = 0.5f;
 
     /// <summary>
-    /// All steps, from the best quality to the fastest. <c>Share</c> is the width and height of the image, relative to the window's.
-    /// <c>IsPlain</c> means that soft shadows and smooth edges are left out. Players hardly notice that, so it comes before smaller images.
+    /// All steps, from the best quality to the fastest. <c>Share</c> is the image's width and height relative to the window's;
+    /// <c>IsPlain</c> leaves out soft shadows and smooth edges, which players miss less than a sharp image.
     /// </summary>
     private static readonly (float Share, bool IsPlain)[] steps =
         [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (MinShare, true)];
@@ -70,8 +66,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private bool isEased;
 
     /// <summary>
-    /// How long the frames must be fast before four samples per pixel are tried, in seconds. A new scene doesn't reset this, because a
-    /// card that is too slow for them in one scene is too slow in all.
+    /// How long the frames must be fast before four samples per pixel are tried, in seconds. A new scene doesn't reset this, since a slow
+    /// graphics card stays slow.
     /// </summary>
     private float finePatience = FirstPatience;
 
@@ -84,8 +80,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     private bool isLastResort;
 
     /// <summary>
-    /// Whether the frames were hardly faster at the lowest quality than at the full one. Then something other than
-    /// drawing is slow, so the quality isn't lowered again.
+    /// Whether the lowest quality hardly made the frames faster. Something other than drawing is
+    /// slow then, so the quality isn't lowered again.
     /// </summary>
     private bool isInVain;
 
@@ -97,8 +93,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     public bool IsPlain => steps[step].IsPlain;
 
     /// <summary>
-    /// Called when a new scene has been loaded. Ignores its first frames, which are slow on every machine. Then gives better qualities
-    /// another chance, since the new scene may be easier to draw.
+    /// Called when a new scene has been loaded. Ignores its first frames, which are slow on every machine, and gives
+    /// better qualities another chance.
     /// </summary>
     public void Settle()
     {
@@ -111,10 +107,8 @@ internal sealed class AdaptiveQuality(bool isFine = false)
 
     /// <param name="seconds">How long the last frame took, in seconds.</param>
     /// <param name="wanted">How long a frame should take at most, in seconds.</param>
-    /// <param name="reuses">
-    /// Whether parts of an earlier image were reused in the frame. Then it can be fast although the quality is already as high
-    /// as the machine allows.
-    /// </param>
+    /// <param name="reuses">Whether the frame reused parts of an earlier image, so that it can be fast even
+    /// if the machine allows no higher quality.</param>
     public void Judge(float seconds, float wanted, bool reuses = false)
     {
         if (settling > 0)
@@ -162,10 +156,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
         (calm, isTrying) = (0, false);
     }
 
-    /// <summary>
-    /// Called while frames are fast. After a wait, tries the next better quality. If frames stay fast, tries the steps after that without
-    /// waiting again. Only the step to four samples per pixel always has a wait of its own.
-    /// </summary>
+    /// <summary>Called while frames are fast: tries the next better quality, usually after a wait.</summary>
     private void Regain()
     {
         calm += Judged;
@@ -176,10 +167,6 @@ internal sealed class AdaptiveQuality(bool isFine = false)
         calm = 0;
     }
 
-    /// <summary>
-    /// Estimates how much work a frame is at one step of quality, so that steps can be compared. Assumes that the
-    /// work depends on the number of pixels, and that it is a fifth less without soft shadows and smooth edges.
-    /// If that is wrong, the next measurement shows it.
-    /// </summary>
+    /// <summary>Estimates how much work a frame is at one step of quality, so that steps can be compared.</summary>
     private static float Cost(int step) => steps[step].Share * steps[step].Share * (steps[step].IsPlain ? 0.8f : 1);
 }

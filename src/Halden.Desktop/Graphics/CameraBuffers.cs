@@ -4,8 +4,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// The framebuffers for the image of a camera, which is drawn in three steps: flat colours with their depths, then
-/// the light on them, and finally everything transparent.
+/// The framebuffers for the three steps of drawing a camera's image: flat colours with depths, light, and everything transparent.
 /// </summary>
 internal sealed unsafe class CameraBuffers : IDisposable
 {
@@ -18,8 +17,7 @@ internal sealed unsafe class CameraBuffers : IDisposable
         Picture = Load(width, height, Rlgl.TEXTURE_FILTER_LINEAR);
         Depth = LoadDepth(width, height);
         Attach(flatFrame, Flats, Depth);
-        // The shader for the light reads the depth texture. That isn't possible while the texture is attached to
-        // the same framebuffer, so this one has no depth.
+        // This framebuffer has no depth: the shader for the light reads the depth texture, which can't be attached at the same time.
         Attach(lightFrame, Picture, 0);
         Attach(frame, Picture, Depth);
         RenderPass.BeginWindow();
@@ -53,8 +51,7 @@ internal sealed unsafe class CameraBuffers : IDisposable
 
     public void Dispose()
     {
-        // Two of the framebuffers share the depth texture, and Raylib frees it together with each of
-        // them. So this detaches it from one of them first.
+        // Raylib frees the shared depth texture together with each of its framebuffers, so it is detached from one of them first.
         Rlgl.FramebufferAttach(flatFrame, 0, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         foreach (var used in (uint[])[flatFrame, lightFrame, frame])
             Rlgl.UnloadFramebuffer(used);

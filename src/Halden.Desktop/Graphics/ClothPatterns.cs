@@ -5,10 +5,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Draws the patterns on clothes, once when the game starts. Each pattern repeats endlessly. Four patterns share a texture, one in each
-/// colour channel. From afar, a pattern becomes an even tone, since its mipmaps are averages.
-/// </summary>
+/// <summary>Draws the patterns on clothes, once when the game starts. Four patterns share a texture, one in each colour channel.</summary>
 internal static unsafe class ClothPatterns
 {
     /// <summary>The number of textures with patterns.</summary>
@@ -59,10 +56,7 @@ internal static unsafe class ClothPatterns
 
     private static float Bump(float x) => MathF.Abs(x - MathF.Round(x));
 
-    /// <summary>
-    /// Calculates one point of a pattern with rows of rings. Each row covers the one above it, and is shifted by
-    /// half a ring. The pattern is twice as wide as high.
-    /// </summary>
+    /// <summary>Calculates one point of a pattern with overlapping rows of rings. The pattern is twice as wide as high.</summary>
     private static float Waves(Vector2 at)
     {
         for (var row = -1; row <= 3; row++)
@@ -75,10 +69,7 @@ internal static unsafe class ClothPatterns
         return 0;
     }
 
-    /// <summary>
-    /// Calculates one point of a pattern of stars with six leaves. The stars consist of equilateral triangles,
-    /// each with lines from its middle to its corners.
-    /// </summary>
+    /// <summary>Calculates one point of a pattern of six-leaved stars, which consist of equilateral triangles.</summary>
     private static float Hemp(Vector2 at)
     {
         // Finds the triangle that contains the point. Then a, b and c say how near the point is to each corner; together they are 1.

@@ -2,10 +2,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Draws only one side of each mesh: the near side in its colours, but the far side for an outline. A negative scale
-/// mirrors a mesh, so its two sides have to be exchanged.
-/// </summary>
+/// <summary>Draws only one side of each mesh: the near side in its colours, but the far side for an outline.</summary>
 internal struct Culling
 {
     /// <summary>

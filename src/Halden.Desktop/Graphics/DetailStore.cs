@@ -4,29 +4,23 @@ using System.Threading.Tasks;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Simplified copies of figures that are far from the camera. They are made in the background when they are first needed. Only software
-/// rendering uses them: a graphics card draws the full mesh just as quickly.
-/// </summary>
+/// <summary>Simplified copies of figures that are far from the camera, made in the background. Only software rendering uses them.</summary>
 internal sealed class DetailStore(bool hasCard)
 {
     /// <summary>Meshes with fewer triangles aren't simplified, since that would gain nothing.</summary>
     private const int MinTriangles = 1200;
 
     /// <summary>
-    /// A tree with fewer triangles casts its shadow with the full mesh. With a simplified one, the shadow's edges would visibly move.
+    /// A tree with fewer triangles casts its shadow with the full mesh. A simplified mesh would visibly change the shadow's outline.
     /// </summary>
     private const int MinTreeTriangles = 4000;
 
-    /// <summary>
-    /// Up to this number of figures on the screen, distant ones are simplified so little that nobody can see
-    /// it. If there are more, each is simplified further.
-    /// </summary>
+    /// <summary>If more figures than this are on the screen, distant ones are simplified more strongly.</summary>
     private const float FigureRoom = 8;
 
     /// <summary>
-    /// The levels of detail. For each one: the share of the triangles that it keeps, the maximum height of a figure on the screen for which
-    /// it is used, in pixels, and whether small features such as eyes stay unchanged.
+    /// For each level of detail: the share of the triangles that it keeps, the maximum height of its figures on the
+    /// screen in pixels, and whether eyes and the like stay unchanged.
     /// </summary>
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
         [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
@@ -39,8 +33,7 @@ internal sealed class DetailStore(bool hasCard)
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
     /// <summary>
-    /// The last task that was started to simplify a mesh. Each task waits for the one before it,
-    /// since the first frames need the processor too.
+    /// The latest task that simplifies a mesh. Each task waits for the one before it, since the first frames need the processor too.
     /// </summary>
     private Task latest = Task.CompletedTask;
 
@@ -63,10 +56,7 @@ internal sealed class DetailStore(bool hasCard)
         return Copy(mesh, level);
     }
 
-    /// <summary>
-    /// Returns a coarse mesh for a figure's shadow, and for the outline of a distant figure. Nobody notices how coarse it is: the figure
-    /// hides most of its outline, and its shadow is never more than sixty texels high in the shadow map.
-    /// </summary>
+    /// <summary>Returns a coarse mesh for a figure's shadow or the outline of a distant figure, where nobody notices the difference.</summary>
     public Mesh ChooseRough(Mesh mesh, Mesh shown)
     {
         var rough = Copy(mesh, RoughLevel);
@@ -74,8 +64,7 @@ internal sealed class DetailStore(bool hasCard)
     }
 
     /// <summary>
-    /// Returns the mesh that casts a tree's shadow. A tree with many small blossoms gets a simplified one,
-    /// since its shadow doesn't show single blossoms.
+    /// Returns the mesh that casts a tree's shadow: a simplified one if the tree has many small blossoms, which a shadow doesn't show.
     /// </summary>
     public Mesh ChooseTreeShadow(Mesh mesh) => mesh.Indices.Length < MinTreeTriangles * 3 ? mesh : Copy(mesh, RoughLevel);
 

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Adds shadows and mist to an image in which the meshes have been drawn without them. So both are calculated only once for each pixel.
+/// Adds shadows and mist to an image whose meshes were drawn without them, so that both are calculated only once for each pixel.
 /// </summary>
 internal sealed class LightPainter(bool hasCard) : IDisposable
 {

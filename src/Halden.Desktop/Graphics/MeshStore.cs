@@ -94,8 +94,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
 
     /// <summary>
-    /// The number of buffers that are used in turn. The graphics card may still be drawing from the buffers of the last two
-    /// frames. Changing one of these would have to wait for the card.
+    /// The number of buffers that are used in turn. The graphics card may still be drawing from those of the last two frames.
     /// </summary>
     private const int BufferCount = 3;
     private readonly List<Body> bodies = [];
@@ -107,8 +106,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     private bool hasIndices;
 
     /// <summary>
-    /// The copy of the mesh for one figure, in graphics memory. If bones move the mesh, the copy has several buffers, which
-    /// are used in turn. Each buffer has its own vertex array.
+    /// The copy of the mesh for one figure, in graphics memory. If bones move the mesh, the copy
+    /// has several buffers, which are used in turn.
     /// </summary>
     private sealed class Body
     {
@@ -137,8 +136,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         HasPattern = Array.Exists(mesh.Uvs, uv => Mesh.PatternOf(uv) >= 0);
         vertices = hasIndices ? mesh.Positions.Length : corners;
         var indices = InkedFirst(mesh);
-        // The directions in which the outline grows. The normals can't be used for this: at sharp edges they
-        // point apart, and the outline would have gaps.
+        // The directions in which the outline grows. Normals would leave gaps in it, since they point apart at sharp edges.
         var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)
@@ -171,8 +169,8 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Returns the corners of all triangles in the order in which they are drawn. Triangles without an outline come last, so that they can
-    /// be left out when outlines are drawn. If they were included, single dots would appear along their edges.
+    /// Returns the corners of all triangles in drawing order. Triangles without an outline come last, so
+    /// that they can be left out when outlines are drawn.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {
@@ -180,8 +178,8 @@ internal sealed unsafe class StoredMesh : IDisposable
         var (triangles, isWide) = (corners / 3, mesh.Bones.Length == 0 && mesh.Bounds.Size.Length() > Wide);
         for (var i = 0; i < triangles; i++)
         {
-            // Wide meshes, such as the ground, are drawn in reverse order. The ground's top layer comes last in its mesh. If this
-            // layer is drawn first, the parts that it covers needn't be coloured.
+            // Wide meshes, such as the ground, are drawn in reverse order. The ground's top layer then comes first,
+            // and the parts that it covers needn't be coloured.
             var three = mesh.Indices.AsSpan(3 * (isWide ? triangles - 1 - i : i), 3);
             (HasInk(mesh, three[0]) || HasInk(mesh, three[1]) || HasInk(mesh, three[2]) ? inked : plain).AddRange(three);
         }

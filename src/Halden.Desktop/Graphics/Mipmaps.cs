@@ -12,9 +12,9 @@ internal static class Mipmaps
     public static int Room(int width, int height) => width * height / 3 + width + height;
 
     /// <summary>
-    /// Writes the mipmaps of a texture into the same memory, after its own pixels: half its size, a quarter and so on, down to one
-    /// pixel. This is faster than letting the driver make them. Returns the number of images, including the original.
+    /// Writes the mipmaps of a texture into the same memory, after its own pixels. This is faster than letting the driver make them.
     /// </summary>
+    /// <returns>The number of images, including the original.</returns>
     public static int Add(Span<uint> pixels, int width, int height)
     {
         var count = 1;
@@ -38,8 +38,7 @@ internal static class Mipmaps
     }
 
     /// <summary>
-    /// Returns the mean colour of four pixels. Adds up only two of the four channels at a time, since
-    /// the sums need more bits than a channel has.
+    /// Returns the mean colour of four pixels. Adds up two channels at a time, since the sums need more bits than a channel has.
     /// </summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {

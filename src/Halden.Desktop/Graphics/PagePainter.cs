@@ -4,17 +4,14 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Draws the flat shapes of the canvases and the immediate GUI. A whole list of shapes needs only one buffer, and
-/// one draw call for each change of texture, clip or mask.
-/// </summary>
+/// <summary>Draws the flat shapes of the canvases and the immediate GUI.</summary>
 internal sealed class PagePainter : IDisposable
 {
     private readonly TextureStore textures;
 
     /// <summary>
-    /// One shader for each combination of two features: masks and other effects, and brushed boxes. Plain shapes use the first shader,
-    /// which has neither. It is the quickest, since software rendering executes a whole shader for each pixel.
+    /// One shader for each combination of two features: TREATED for masks and other effects, BRUSHED for boxes with a brushed
+    /// border. Plain shapes need neither, and are drawn faster without.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define TREATED"), Make("#define BRUSHED"), Make("#define TREATED\n#define BRUSHED")];
 
@@ -30,9 +27,7 @@ internal sealed class PagePainter : IDisposable
         shadings[0].Use();
     }
 
-    /// <param name="isLayer">
-    /// Whether to draw on a transparent background. The result's colours are multiplied by their alpha.
-    /// </param>
+    /// <param name="isLayer">Whether to draw on a transparent background. The result's colours are then multiplied by their alpha.</param>
     public void Draw(DrawList list, int width, int height, bool isLayer = false)
     {
         list.Finish();

@@ -40,8 +40,7 @@ internal sealed class Painter : IDisposable
     /// 2 draws four samples for each pixel.</param>
     public void Draw(World world, Quality quality, float resolution = 1)
     {
-        // Draws at most one sample for each pixel if the pixels are very small, since nobody would see the difference. Also does so at a
-        // lower quality, since a player who has chosen it wants fast frames.
+        // Draws at most one sample for each pixel if the pixels are very small, or if the player has chosen a lower quality.
         if (world.Height >= DenseHeight || !quality.SmoothEdges)
             resolution = MathF.Min(1, resolution);
         // Both the player's quality setting and "resolution", which falls on a slow machine, can lower the

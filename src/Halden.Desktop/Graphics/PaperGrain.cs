@@ -5,9 +5,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// The texture of the paper on which every frame is printed, made once. The red channel contains the uneven ink, the green one the fibres.
-/// </summary>
+/// <summary>The texture of the paper for every frame. The red channel contains the uneven ink, the green one the fibres.</summary>
 internal static unsafe class PaperGrain
 {
     public const int GrainSize = 512;

@@ -10,8 +10,8 @@ namespace Halden.Desktop;
 internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
-    /// Shaders that print the whole image on paper, without smoothing its edges. Like the arrays below, this one contains three shaders,
-    /// from fast to slow: without a <see cref="LookProfile"/>, with one, and for a print from two woodblocks.
+    /// Shaders that print the whole image without smoothing its edges. Each of these arrays contains three: without a
+    /// <see cref="LookProfile"/>, with one, and for two woodblocks.
     /// </summary>
     private readonly Shading[] whole = Make("");
 
@@ -38,21 +38,18 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
     /// <returns>Whether the printed image already contains the GUIs. Otherwise they still have to be drawn.</returns>
     public bool Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, PixelMemory? pages, ScreenTriangle screen)
     {
-        // Ignores the camera's look profile while it has no active effect, since the shaders for profiles are slower. Every
-        // duel has a profile, but needs it only in some moments.
+        // Ignores the camera's look profile while it has no active effect, since the shaders for profiles are slower.
         if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
             look = null;
         Rlgl.Viewport(0, 0, width, height);
-        // Blending isn't needed, since the image covers the whole window. It may still be on from the last
-        // frame if a pause has kept the cameras from drawing.
+        // Blending may still be on from the last frame if a pause has kept the cameras from drawing.
         Rlgl.DisableColorBlend();
         if (processor != null && !look.IsAlive() && Math.Min(width, picture.Width) >= PixelMemory.Group)
         {
             processor.Print(picture, width, height, isSmooth, pages);
             return pages != null;
         }
-        // An image that is larger or smaller than the window needs no smoothing of its own, since
-        // the change of its size already smooths it.
+        // An image of another size than the window needs no smoothing, since the change of its size already smooths it.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
             Print(whole, picture, look, height, screen);

@@ -5,11 +5,9 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// Begins and ends passes, in each of which everything is drawn into one texture or into the window. Also prevents a crash in
-/// Mesa's software renderer: at the end of a pass, that renderer frees a fence whose lock a drawing thread may still hold. A sync
-/// object of our own keeps the fence alive until no thread uses it.
-/// </summary>
+/// <summary>Begins and ends passes, in each of which everything is drawn into one texture or into the window.</summary>
+/// <remarks>Mesa's software renderer can free a fence while a drawing thread still holds its lock. A sync
+/// object of our own prevents this crash.</remarks>
 internal static unsafe class RenderPass
 {
     /// <summary>The parts of a framebuffer, for <see cref="Copy"/>.</summary>
@@ -24,8 +22,7 @@ internal static unsafe class RenderPass
     private static int older, newer;
 
     /// <summary>
-    /// If Mesa's software renderer is used, turns on the fences that keep it from crashing. A graphics card
-    /// doesn't need them, and would only become slower.
+    /// If Mesa's software renderer is used, turns on the fences that keep it from crashing. They would only slow down a graphics card.
     /// </summary>
     public static void Prepare()
     {
@@ -57,8 +54,7 @@ internal static unsafe class RenderPass
     }
 
     /// <summary>
-    /// Creates a fence at the end of a pass, if the renderer needs one. Also call this after changing a texture that is in
-    /// use, since the driver may have ended the pass for that.
+    /// Creates a fence at the end of a pass, if the renderer needs one. Also call this after changing a texture that is in use.
     /// </summary>
     public static void End()
     {

@@ -31,8 +31,7 @@ internal sealed class ScenePainter : IDisposable
     private const float InkWidth = 0.0135f;
 
     /// <summary>
-    /// If the camera is inside a thing, such as a tree trunk or a lantern, the thing's outline is left out within this
-    /// distance, in metres. Otherwise it would fill the screen.
+    /// If the camera is inside a thing, such as a tree trunk, the thing's outline is left out within this distance, in metres.
     /// </summary>
     private const float Thickest = 1.5f;
     private static readonly Color inkColor = Color.FromHex("#15151b");
@@ -63,10 +62,7 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>The game time at which the cameras were last drawn.</summary>
     private float drawnAt = -1;
 
-    /// <summary>
-    /// A hash of everything that the cameras saw when they were last drawn. It is calculated only
-    /// while game time stands still, and otherwise null.
-    /// </summary>
+    /// <summary>A hash of what the cameras saw when they were last drawn; null while game time passes.</summary>
     private int? drawn;
 
     /// <summary>
@@ -106,7 +102,7 @@ internal sealed class ScenePainter : IDisposable
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time, PixelMemory? pages)
     {
         HasDrawnPages = false;
-        // Time stands still while the game is paused or the journal is open. If the cameras then see the same as before, the last image is kept.
+        // While time stands still, for example in a pause, the last image is kept if the cameras see the same as before.
         int? seen = time == drawnAt ? HashCode.Combine(ViewHash.Of(views), quality, scale, width, height) : null;
         ReusesImage = true;
         if (seen == null || seen != drawn)
@@ -291,9 +287,8 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>
-    /// Clears the buffers for flat colours and depths, in the camera's part of the image. With <see cref="ClearMode.Nothing"/>, the
-    /// depths stay, so that objects from earlier cameras can hide the new ones. The flat colours are cleared even then, since the
-    /// finished image of the earlier cameras is in another buffer.
+    /// Clears the buffers for flat colours and depths. With <see cref="ClearMode.Nothing"/>, the depths stay, so that earlier cameras'
+    /// objects can hide new ones. The finished image of those cameras is in another buffer.
     /// </summary>
     private static void BeginFlats(CameraView view, CameraBuffers target, Viewport viewport)
     {

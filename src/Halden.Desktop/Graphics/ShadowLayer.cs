@@ -6,8 +6,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// One layer of a shadow map. It shows some of the things that cast shadows, in addition to everything on the layer below. Since most of a
-/// scene stands still, the layer is drawn again only when something on it has changed.
+/// One layer of a shadow map, which includes everything on the layer below. It is drawn again only when something on it has changed.
 /// </summary>
 /// <param name="longestRest">Number of frames after which the layer is drawn again even if nothing has changed; 0 for never.</param>
 internal sealed class ShadowLayer(int longestRest = 0) : IDisposable

@@ -5,10 +5,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// A shadow map of the ground in front of a camera. It stores how far the sun's light gets before it hits
-/// something. Everything behind that is in the shade.
-/// </summary>
+/// <summary>A shadow map of the ground in front of a camera: stores how far the sun's light gets before it hits something.</summary>
 /// <param name="hasSpans">Whether to draw <see cref="Spans"/>, which the shaders for light need.</param>
 internal sealed class ShadowMap(bool hasSpans) : IDisposable
 {
@@ -53,10 +50,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>Hashes of all things that cast a shadow in this frame. Each hash is made from a thing and its position.</summary>
     private HashSet<int> places = [];
 
-    /// <summary>
-    /// Hashes of all things that cast a shadow in the last frame, each made from a thing and its position. If the same
-    /// hash is in <see cref="places"/>, the thing hasn't moved.
-    /// </summary>
+    /// <summary>Hashes of everything that cast a shadow in the last frame, each made from a thing and its position.</summary>
     private HashSet<int> formerPlaces = [];
 
     /// <summary>The depth texture; 0 if shadows are switched off, or if the sun casts none.</summary>
@@ -67,10 +61,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     /// <summary>The matrix that turns a point of the world into its position and depth in the map, each from 0 to 1.</summary>
     public Matrix4x4 FromWorld { get; private set; } = Matrix4x4.Identity;
 
-    /// <summary>
-    /// The point around which shadows are shown, as a position in the shadow map. It follows the camera
-    /// smoothly, while the shadow map moves in steps.
-    /// </summary>
+    /// <summary>The point around which shadows are shown, as a position in the shadow map. It follows the camera smoothly.</summary>
     public Vector3 Middle { get; private set; }
 
     /// <summary>
@@ -135,8 +126,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     }
 
     /// <summary>
-    /// Returns whether a mesh can cast a shadow into the map. Always true for figures, because there are
-    /// few of them and their bones change their bounds.
+    /// Returns whether a mesh can cast a shadow into the map. Always true for figures, since their bones change their bounds.
     /// </summary>
     private static bool ReachesMap(in MeshDraw draw, in Matrix4x4 toClip) =>
         draw.FirstBone >= 0 || draw.Mesh.Bounds.Moved(draw.LocalToWorld * toClip).Overlaps(new(-Vector3.One, Vector3.One));
@@ -145,8 +135,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
     {
         if (!layer.Begin(below, toClip, Size))
             return;
-        // Leaves out the sides that face the sun, which Raylib counts as the back. The other sides are enough for a shadow, and lit sides
-        // then can't cast shadows on themselves.
+        // Leaves out the sides that face the sun, which Raylib counts as the back, so that they can't cast shadows on themselves.
         var culling = Culling.Begin(Culling.Back);
         Shading? shading = null;
         foreach (var item in layer.Casters)
@@ -184,8 +173,7 @@ internal sealed class ShadowMap(bool hasSpans) : IDisposable
         view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
 
     /// <summary>
-    /// Returns the matrix from the world into the map's clip space. The map follows the camera only in steps of whole
-    /// texels, since the edges of shadows would flicker otherwise.
+    /// Returns the matrix from the world into the map's clip space. The map moves only by whole texels, or shadow edges would flicker.
     /// </summary>
     private static Matrix4x4 Place(CameraView view, Vector3 direction)
     {

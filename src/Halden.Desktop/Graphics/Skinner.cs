@@ -6,8 +6,8 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Moves the vertices of figures with their bones, once per frame for all cameras. The processor does this, since a shader would have to
-/// repeat it for shadows, surfaces and outlines. If there are many figures, all cores share the work.
+/// Moves the vertices of figures with their bones, once per frame for all cameras. A shader would have to
+/// repeat this for shadows, surfaces and outlines.
 /// </summary>
 internal sealed class Skinner
 {

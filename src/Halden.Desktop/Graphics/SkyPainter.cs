@@ -19,7 +19,7 @@ internal readonly record struct SkySettings(
         Matrix4x4.Invert(toClip, out var toWorld);
         // If the image should look printed from two woodblocks, it has no darker colour high in the sky or at its upper edge.
         var twoBlocks = view.Look.Alive()?.twoBlocks ?? 0;
-        // The last value darkens the upper edge of the window's image. An image that is drawn into a texture has no dark edge.
+        // The last argument darkens the upper edge of the window's image. An image that is drawn into a texture has no dark edge.
         return new(toWorld, view.Position, Color.Lerp(look.top, look.sky, twoBlocks), look.sky, look.horizon, look.mist, look.sun,
             look.SunDirection, look.sunSize / 2 * Maths.ToRadians, look.clouds, time, view.Target.IsAlive() ? 0 : 1 - twoBlocks);
     }

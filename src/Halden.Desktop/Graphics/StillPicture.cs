@@ -4,14 +4,13 @@ using System.Collections.Generic;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps an image of all meshes that stand still, for as long as the camera doesn't move either. Then only the other meshes have to be
-/// drawn in each frame. Only software rendering uses this, since a graphics card draws the whole scene just as quickly.
+/// Keeps an image of all meshes that stand still, so that they needn't be drawn in each frame. Only for software rendering.
 /// </summary>
 internal sealed class StillPicture : IDisposable
 {
     /// <summary>
-    /// Number of frames for which a mesh must have stood still before it is drawn into the image of all still meshes. If one
-    /// of them moves, the whole image has to be drawn again.
+    /// Number of frames for which a mesh must have stood still before it joins the image of all still meshes. If
+    /// it moves again, the whole image has to be redrawn.
     /// </summary>
     private const int Patience = 12;
 
@@ -31,7 +30,7 @@ internal sealed class StillPicture : IDisposable
 
     /// <summary>
     /// A hash of the still meshes, the camera and the light in this frame. If it differs from
-    /// <see cref="drawn"/>, the kept image is drawn again.
+    /// <see cref="drawn"/>, the kept image is out of date.
     /// </summary>
     private int wanted;
 
@@ -45,8 +44,8 @@ internal sealed class StillPicture : IDisposable
     public List<SceneItem> Moving { get; } = [];
 
     /// <summary>
-    /// Divides the meshes into still and moving ones. Returns false if everything has to be drawn, because the camera or the light has
-    /// changed since the last frame, or because no mesh stands still.
+    /// Divides the meshes into still and moving ones. Returns false if everything has to be drawn, for example
+    /// because the camera has moved.
     /// </summary>
     /// <param name="newSetting">A hash of the camera and the light.</param>
     public bool Divide(List<SceneItem> items, int newSetting)
@@ -96,10 +95,7 @@ internal sealed class StillPicture : IDisposable
 
     public void Dispose() => buffers?.Dispose();
 
-    /// <summary>
-    /// Returns whether a mesh can look the same for several frames. A mesh with a target texture
-    /// can't, since that image may change in each frame.
-    /// </summary>
+    /// <summary>Returns whether a mesh can look the same for several frames. A target texture may change in each of them.</summary>
     private static bool CanRest(in MeshDraw draw) => draw.FirstBone < 0 && !SurfacePainter.Sways(draw.Material)
         && draw.Material.MainTexture is not TargetTexture;
 }

@@ -12,14 +12,13 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private const int MaxLamps = 8;
 
     /// <summary>
-    /// A set of shaders for each <see cref="SurfaceDetail"/>, with one shader for each <see cref="Cloth"/>. Most surfaces need only the
-    /// first set, which is faster because it has no effects such as lamps or holes.
+    /// A set of shaders for each <see cref="SurfaceDetail"/>, with one shader for each <see cref="Cloth"/>. The first set is the fastest.
     /// </summary>
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>
-    /// The passes in which surfaces are drawn with a graphics card. Figures in cloth come first, since they often hide other things, which
-    /// then needn't be drawn. For cloth, <c>Texture</c> is the index of the first texture with its patterns.
+    /// The passes for drawing with a graphics card. Cloth comes first, since it often hides other things.
+    /// <c>Texture</c> is the index of its first pattern texture.
     /// </summary>
     private static readonly (Cloth Cloth, int Texture)[] cardPasses = [(Cloth.Whole, 0), (Cloth.None, 0)];
 
@@ -35,7 +34,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private uint[] patterns = [];
 
     /// <summary>
-    /// Which meshes a shader draws: those without patterned cloth or those with it. The latter can be drawn as a whole or in several parts.
+    /// Which meshes a shader draws: those without patterned cloth, or those with it. The latter can be drawn whole or in parts.
     /// </summary>
     private enum Cloth
     {
@@ -49,8 +48,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         Printed,
 
         /// <summary>
-        /// Draws whole meshes, but only those with patterned cloth. For each pixel, the shader reads the textures with all patterns. That
-        /// takes long with software rendering, but a graphics card would lose more by drawing each mesh in several parts.
+        /// Draws whole meshes, but only those with patterned cloth. This is faster with a graphics
+        /// card, but slower with software rendering.
         /// </summary>
         Whole,
     }
@@ -62,10 +61,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         /// <summary>The surface has a bright rim, glows, or is lit by lamps.</summary>
         Lit,
 
-        /// <summary>
-        /// The surface can have holes, because it has a texture or fades. The card can't tell what such a surface hides
-        /// until its pixels have been coloured, which takes longer.
-        /// </summary>
+        /// <summary>The surface has a texture or fades, so it can have holes. Drawing such a surface takes longer.</summary>
         Holed,
     }
 

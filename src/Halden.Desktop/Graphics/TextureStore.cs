@@ -98,12 +98,10 @@ internal sealed unsafe class TextureStore : IDisposable
             return;
         var (first, rows) = (0, height);
         var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
-        // The texture knows only which rows its latest change has affected. If the copy on the graphics card has missed an
-        // earlier change as well, the whole texture is uploaded.
+        // The texture knows only the rows of its latest change. If an earlier change was missed as well, the whole texture is uploaded.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
-        // Only textures from files get mipmaps, since they are shown at any size. Textures that change
-        // while the game runs are shown at their own size.
+        // Only textures from files get mipmaps, since the others are always shown at their own size.
         var shrinks = isNew && texture is { Version: 1, Smooth: true };
         MultiplyByAlpha(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
             shrinks ? Mipmaps.Room(width, height) : 0);
@@ -138,8 +136,8 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// Multiplies each colour by its alpha. Otherwise invisible black pixels would give images a dark rim, because neighbouring
-    /// pixels are blended. The shaders divide by alpha again.
+    /// Multiplies each colour by its alpha, or blending with invisible black pixels would give images a
+    /// dark rim. The shaders divide by alpha again.
     /// </summary>
     /// <param name="room">How many pixels to leave free behind those of the texture, for its mipmaps.</param>
     private void MultiplyByAlpha(ReadOnlySpan<uint> pixels, int room)

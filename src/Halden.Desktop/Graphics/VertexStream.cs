@@ -10,8 +10,7 @@ namespace Halden.Desktop;
 internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[] parts) : IDisposable where T : unmanaged
 {
     /// <summary>
-    /// Six buffers that are used in turn, up to two in each frame. While a new frame fills its own, the graphics card
-    /// can still draw the last two frames from the others.
+    /// Buffers that are used in turn, up to two in each frame. The graphics card can still draw the last two frames during a new one.
     /// </summary>
     private readonly Buffer[] buffers = new Buffer[6];
     private int turn;

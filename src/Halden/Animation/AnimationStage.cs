@@ -42,14 +42,14 @@ internal sealed class AnimationStage(World world)
     }
 
     /// <summary>
-    /// Returns a method that writes a float field or property of a component, or null if the component has none with that name. The method
-    /// is compiled, since reflection would box the number in every frame.
+    /// Returns a method that writes a float field or property of a component, or null if there is none with that
+    /// name. Compiled, since reflection would allocate.
     /// </summary>
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        // Files name the stored field, such as "range". If the component also has a property "Range", this sets the property, since it can
-        // have more effects. A collider's property, for example, also changes the shape.
+        // Files name the stored field, such as "range". If there is also a property "Range", this sets
+        // the property, since it can have more effects.
         var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
         MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
         if (member == null)

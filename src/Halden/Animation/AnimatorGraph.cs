@@ -29,10 +29,7 @@ public sealed class GraphLayer
     /// <summary>The layer's weight at the start, from 0 to 1. The first layer always has a weight of 1.</summary>
     public float weight = 1;
 
-    /// <summary>
-    /// How long the layer takes to fade in completely, in seconds. A fade from one of its states to another takes at
-    /// least as long. Shorter fades would make a limb jump.
-    /// </summary>
+    /// <summary>How long the layer takes to fade in completely, in seconds. Fades between its states take at least as long.</summary>
     public float ease;
 
     /// <summary>Bones that the layer moves, together with all their descendants; empty for the whole body.</summary>
@@ -59,20 +56,18 @@ public sealed class GraphState
     public string blendX = "";
 
     /// <summary>
-    /// Name of a second float parameter that blends the motions: the nearer it is to the y of a motion, the more of that motion
-    /// is visible. Empty to blend only by <see cref="blendX"/>.
+    /// Name of the float parameter that is compared with the y of each motion to blend the motions;
+    /// empty to blend only by <see cref="blendX"/>.
     /// </summary>
     public string blendY = "";
 
     /// <summary>
-    /// Whether the state keeps the blend of motions with which it has started. Scripts can then set the parameters
-    /// for the next state while this one is still playing.
+    /// Whether the state keeps its first blend of motions, so that scripts can already set the parameters for the next state.
     /// </summary>
     public bool keepsBlend;
 
     /// <summary>
-    /// Roughly how long the mixture of clips takes to follow a change of its parameters, in seconds; 0 to follow at once. A delay
-    /// keeps the legs from jerking when the speed changes suddenly.
+    /// Roughly how long the mixture of clips takes to follow a change of its parameters, in seconds; 0 to follow at once.
     /// </summary>
     public float blendEase;
 

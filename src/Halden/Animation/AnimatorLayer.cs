@@ -22,10 +22,7 @@ internal sealed class AnimatorLayer
     private StatePlayback? current, leaving;
     private float fade, faded;
 
-    /// <summary>
-    /// A still pose from which the new state fades in. Used if the old state can't keep moving meanwhile: after an immediate
-    /// change, or if a new fade interrupts another one. Otherwise null.
-    /// </summary>
+    /// <summary>A still pose from which the new state fades in, if the old state can't keep moving meanwhile; otherwise null.</summary>
     private Pose? frozen;
     private float frozenShare;
 
@@ -45,9 +42,7 @@ internal sealed class AnimatorLayer
     /// <summary>The layer's current weight, which moves gradually towards <see cref="Weight"/>.</summary>
     public float ShownWeight { get; set; }
 
-    /// <summary>
-    /// How visible the layer is now, from 0 to 1. Changes slowly at first and at last, so that limbs don't start or stop abruptly.
-    /// </summary>
+    /// <summary>How visible the layer is now, from 0 to 1. Changes smoothly, so that limbs don't start or stop abruptly.</summary>
     public float Opacity => ShownWeight == Weight ? Weight : Maths.SmoothStep(ShownWeight);
 
     /// <summary>How long the weight takes to rise from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
@@ -90,10 +85,9 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
-        // An immediate change stops the old state's motion. The new state eases in from the pose that the old one had at that moment.
+        // An immediate change stops the old state's motion: the new state eases in from the pose at that moment.
         var stops = seconds <= 0 && old != null;
-        // Even if the caller wants an immediate change, the fade takes as long as the layer and
-        // the new state demand, so that no limb jumps.
+        // The fade is never shorter than the layer and the new state demand, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
@@ -147,10 +141,8 @@ internal sealed class AnimatorLayer
         }
     }
 
-    /// <summary>
-    /// Adds the current state to a pose, together with the old state while that fades out. Returns the layer's opacity, from 0 to 1. A
-    /// state without motions is transparent, so that the layers below are visible.
-    /// </summary>
+    /// <summary>Adds the current state to a pose, together with the old state while that fades out.</summary>
+    /// <returns>The layer's opacity, from 0 to 1. States without motions are transparent.</returns>
     public float Add(Skeleton skeleton, Pose pose)
     {
         var share = leaving == null ? 1 : Maths.SmoothStep(faded / fade);
@@ -184,8 +176,7 @@ internal sealed class AnimatorLayer
         Blend(playback);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
-                // All clips have passed the same share of their length. So the feet touch the ground at the same time in
-                // all of them, even if the clips aren't equally long.
+                // All clips have passed the same share of their length, so that the feet touch the ground at the same time.
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
@@ -206,8 +197,7 @@ internal sealed class AnimatorLayer
     private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
 
     /// <summary>
-    /// Calculates how much each motion of a state contributes to the blend. The closer a motion is to the blend parameters, the more it
-    /// contributes. A motion that matches them exactly is shown alone.
+    /// Calculates how much each motion of a state contributes to the blend: the closer it is to the blend parameters, the more.
     /// </summary>
     private void Blend(StatePlayback playback)
     {
@@ -248,10 +238,7 @@ internal sealed class AnimatorLayer
         (weights[below], weights[above]) = (1 - share, share);
     }
 
-    /// <summary>
-    /// Blends by two parameters, which define a point in a plane. A motion has its full weight at its own point, and none at the
-    /// points of the others. In between, the weight changes evenly.
-    /// </summary>
+    /// <summary>Calculates the weights of motions for a point in a plane. At a motion's own point, only this motion counts.</summary>
     private static void BlendInPlane(GraphMotion[] motions, float x, float y, float[] weights)
     {
         var sum = 0f;
@@ -272,10 +259,7 @@ internal sealed class AnimatorLayer
             weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;
     }
 
-    /// <summary>
-    /// Returns how fast a state has to run. A state lasts as long as its longest clip. While shorter clips are blended
-    /// in, it runs faster, so that all clips stay in step.
-    /// </summary>
+    /// <summary>Returns how fast a state has to run, so that clips of different lengths stay in step while they are blended.</summary>
     private float SpeedOf(StatePlayback playback)
     {
         var (state, length) = (playback.State, 0f);

@@ -23,15 +23,12 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
         IsOver = passedStart = false;
     }
 
-    /// <summary>
-    /// Moves the clip on by some seconds, or back if they are negative. Reports an event each time the clip passes it,
-    /// even if that happens several times within one call. The first call also reports an event exactly where the
-    /// playback begins, even if it moves the clip by 0 seconds.
-    /// </summary>
+    /// <summary>Moves the clip on by some seconds, or back if they are negative. Reports an event each time the clip passes it.</summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {
         if (IsOver || length <= 0)
             return;
+        // Even if the first call moves the clip by 0 seconds, it reports an event exactly where the playback begins.
         if (seconds == 0)
             Report(Time, Time, fired);
         // Without this limit, a long frame could play a short clip thousands of times.

@@ -43,10 +43,7 @@ public sealed class ClipPlayer : Component
 
     private readonly record struct Queued(string Name, float Fade, int PlayMode);
 
-    /// <summary>
-    /// The clips that can be played, in the order in which they were set. Setting a new list resets the state
-    /// of all clips, such as how far they have played.
-    /// </summary>
+    /// <summary>The clips that can be played. Setting a new list resets the state of all clips, such as how far they have played.</summary>
     public ClipEntry[] Clips
     {
         get => clips;
@@ -179,8 +176,7 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>
-    /// Moves the bones as the playing clips demand. Clips of the same layer are mixed by their weights. The result hides that
-    /// of lower layers, completely if the weights add up to 1.
+    /// Moves the bones as the playing clips demand. A layer hides the lower ones completely if its clips' weights add up to 1.
     /// </summary>
     private void Show(int bottom, int top)
     {

@@ -4,9 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// An animation clip: the movement of bones. Tracks name their bones, so one clip can move every skeleton that has bones with these names.
-/// </summary>
+/// <summary>An animation clip. It can move every skeleton whose bones have the names in its tracks.</summary>
 public sealed class MotionClip : EngineObject
 {
     /// <summary>Keys per second. Files with another rate are converted when they are read.</summary>
@@ -26,8 +24,8 @@ public sealed class MotionClip : EngineObject
 }
 
 /// <summary>
-/// The movement of one bone, relative to its parent. An array has one entry for each keyframe, or a single entry if nothing
-/// changes. If it is empty, the bone keeps its rest pose.
+/// The movement of one bone, relative to its parent. Arrays have one entry for each keyframe, or a single
+/// one for all. An empty array keeps the rest pose.
 /// </summary>
 public sealed class BoneTrack(string bone, Vector3[] positions, Quaternion[] rotations, Vector3[] scales)
 {

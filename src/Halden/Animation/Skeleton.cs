@@ -32,9 +32,7 @@ public sealed class Skeleton
     public int Count => bones.Length;
     internal Pose Rest { get; }
 
-    /// <summary>
-    /// Index of the bone whose movement over the ground may move the whole object; −1 if there is none. Clips then never move the object.
-    /// </summary>
+    /// <summary>Index of the bone whose movement over the ground may move the whole object; −1 if clips never move the object.</summary>
     internal int RootBone { get; }
 
     public Transform? Bone(string name) => Index(name) is >= 0 and var index ? bones[index] : null;
@@ -143,8 +141,7 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Completes the pose after all clips have been added to it. If a bone is moved by some of these clips but not by the others,
-    /// the others count as if they held the bone in its rest pose.
+    /// Completes the pose after all clips have been added to it. Clips that don't move a bone count as holding it in its rest pose.
     /// </summary>
     public void Finish(Pose rest)
     {
@@ -164,8 +161,7 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Lays another pose over this one. If the weight is below 1, this pose shows through. A mask limits the other
-    /// pose to the bones whose entries in the mask are true.
+    /// Lays another pose over this one. If the weight is below 1, this pose shows through. A mask limits the other pose to certain bones.
     /// </summary>
     public void Cover(Pose upper, float weight, bool[]? mask)
     {

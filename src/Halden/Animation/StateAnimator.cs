@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// An animation state machine: moves the bones below its object through the states of a graph. Ignores names that the graph doesn't
-/// have, since scripts write the same parameters for all characters.
+/// An animation state machine: moves the bones below its object through the states of a graph. Ignores names that the graph doesn't have,
+/// since scripts write the same parameters for all characters.
 /// </summary>
 public sealed class StateAnimator : Component
 {
@@ -63,8 +63,7 @@ public sealed class StateAnimator : Component
     /// <summary>Returns the number that stands for the name of a parameter or state. States are named "Layer.State".</summary>
     public static int Hash(string name)
     {
-        // Calculated here because string.GetHashCode differs in every run. The numbers are never stored, but
-        // logs can only be compared if they stay the same.
+        // string.GetHashCode differs in every run, and logs can only be compared if these numbers stay the same.
         var hash = 2166136261u;
         foreach (var letter in name)
             hash = (hash ^ letter) * 16777619;
@@ -143,18 +142,13 @@ public sealed class StateAnimator : Component
 
     public bool IsInState(string state, int layer = 0) => GetState(layer) == state;
 
-    /// <summary>
-    /// Returns how far the current state has played: 0 at its start, 1 at its end. In a loop the number keeps
-    /// growing, so 1.5 is the middle of the second round.
-    /// </summary>
+    /// <summary>Returns how far the current state has played: 0 at its start, 1 at its end. In a loop, the number keeps growing.</summary>
     public float GetStateTime(int layer = 0) => Layer(layer)?.Progress ?? 0;
 
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
 
-    /// <summary>
-    /// Sets where a hand or foot should be until the next frame (inverse kinematics). A weight of 1 moves the hand or foot all the
-    /// way there, 0 not at all. To be called in <c>SetLimbGoals</c>.
-    /// </summary>
+    /// <summary>Sets where a hand or foot should be until the next frame (inverse kinematics). To be called in <c>SetLimbGoals</c>.</summary>
+    /// <param name="weight">1 to move the hand or foot all the way there, 0 not to move it.</param>
     public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
 
     private AnimatorLayer? Layer(int index) => index >= 0 && index < layers.Count ? layers[index] : null;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws its descendants over what the cameras show; later siblings cover earlier ones. The canvas fills the window, and the world
-/// positions of its objects are pixels from the lower left corner. With <see cref="HangsBeforeCamera"/>, it stands in the scene instead.
+/// Draws its descendants over the cameras' image; later siblings cover earlier ones. World positions are pixels from the
+/// lower left, except with <see cref="HangsBeforeCamera"/>.
 /// </summary>
 public sealed class Canvas : Component
 {

@@ -14,8 +14,8 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Attached to an object on the canvas: cuts off the object and its descendants at the edges of the object's rectangle. If there is a
-/// texture, it is stretched over the rectangle, and its alpha is multiplied into whatever they draw there.
+/// Attached to an object on the canvas: hides what the object and its descendants draw outside its
+/// rectangle, or where <see cref="Texture"/> is transparent.
 /// </summary>
 public sealed class CanvasMask : Component
 {

@@ -7,8 +7,7 @@ public sealed class CanvasButton : CanvasControl
     [Stored] private EventBinding[] whenClicked = [];
 
     /// <summary>
-    /// Called when the button is clicked. Setting this to null removes all of the code's handlers, but not
-    /// the methods that a scene file binds to the button.
+    /// Called when the button is clicked. Null removes the handlers that code has added, but not the methods that a scene file binds.
     /// </summary>
     public Action? Clicked { get; set; }
 

@@ -13,9 +13,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     private string before = "";
     private int firstFrame;
 
-    /// <summary>
-    /// Called with the text when editing ends. Methods that a scene file binds to the field are called as well, even if this is null.
-    /// </summary>
+    /// <summary>Called with the text when editing ends, in addition to the methods that a scene file binds to the field.</summary>
     public Action<string>? Edited { get; set; }
 
     /// <summary>
@@ -147,10 +145,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Use() => Activate();
 
-    /// <summary>
-    /// Called when the accept button is pressed. Starts editing, or ends it if the player is already typing. Only a gamepad can
-    /// end it in this way, since the text field takes all keys.
-    /// </summary>
+    /// <summary>Called when the accept button is pressed. Starts editing, or ends it if the player is already typing.</summary>
     protected private override void Accept()
     {
         if (IsActive)
@@ -166,8 +161,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // Activate scrolls a long text to its end. But the player has clicked on its beginning, which was visible until then.
-        // So the text scrolls back before the caret is placed.
+        // Activate scrolls a long text to its end, but the player has clicked on its beginning. So the text scrolls back first.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

@@ -12,8 +12,7 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
     [Stored] private EventBinding[] whenChanged = [];
 
     /// <summary>
-    /// Called when the value has changed. Setting this to null removes the handlers that code has added. The
-    /// methods that a scene file binds to the slider stay.
+    /// Called when the value has changed. Null removes the handlers that code has added, but not the methods that a scene file binds.
     /// </summary>
     public Action<float>? Changed { get; set; }
 

@@ -54,10 +54,7 @@ internal sealed class CanvasStage(World world)
         world.Text.Flush();
     }
 
-    /// <summary>
-    /// Returns the topmost element that a pointer meets at a pixel, counted from the lower left.
-    /// Null if the pointer reaches the scene there.
-    /// </summary>
+    /// <summary>Returns the topmost element for a pointer at this pixel, counted from the lower left. Null if there is none.</summary>
     public CanvasElement? At(Vector2 pixel)
     {
         var finder = new Finder(pixel with { Y = world.Height - pixel.Y });
@@ -68,8 +65,8 @@ internal sealed class CanvasStage(World world)
     }
 
     /// <summary>
-    /// Returns the canvases that aren't inside another one, in the order in which they are drawn: the order in which they were enabled.
-    /// Canvases that stay when another scene is loaded are drawn last, on top of the others.
+    /// Returns the canvases that aren't inside another one, in the order in which they are drawn. Canvases
+    /// that stay when another scene is loaded come last.
     /// </summary>
     private List<Canvas> InOrder()
     {

@@ -30,10 +30,7 @@ public sealed class CanvasText : CanvasElement
 
     internal TextLook Look => new(Font, Size, Style);
 
-    /// <summary>
-    /// How far the text has been scrolled to the left and up, if it is in a text field. Such a text is cut off at
-    /// the edges of its rectangle. Null for all other texts.
-    /// </summary>
+    /// <summary>How far the text in a text field has been scrolled to the left and up; null for all other texts.</summary>
     internal Vector2? Scroll { get; set; }
 
     internal TextBlock Block(float width) => Lettering.Lay(text, Look, Wraps ? width : float.PositiveInfinity);

@@ -8,10 +8,7 @@ public sealed class CanvasToggle : CanvasControl
     [Stored] private CanvasElement? mark;
     [Stored] private EventBinding[] whenChanged = [];
 
-    /// <summary>
-    /// Called when the toggle has changed. Set this to null to remove all handlers that code has added. Methods that
-    /// a scene file binds to the toggle are still called.
-    /// </summary>
+    /// <summary>Called when the toggle has changed, in addition to the methods that a scene file binds to it.</summary>
     public Action<bool>? Changed { get; set; }
 
     /// <summary>Whether the toggle is on. <see cref="Changed"/> is called after every change, even one made by code.</summary>

@@ -3,10 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>
-/// Keeps track of the selected canvas object. A <see cref="PointerModule"/> on the same object turns input into canvas events, and is added
-/// if it is missing. If there are several event systems, the one that was enabled last is used.
-/// </summary>
+/// <summary>Keeps track of the selected canvas object. If there are several event systems, the one that was enabled last is used.</summary>
 public sealed class EventSystem : Component
 {
     private readonly List<PointerModule> modules = [];
@@ -95,8 +92,6 @@ public sealed class EventSystem : Component
             Ask(module, static module => { module.ActivateModule(); return true; });
     }
 
-    /// <summary>
-    /// Calls a method of a module. Modules can contain the game's own code, so an error in it is logged, and counts as false.
-    /// </summary>
+    /// <summary>Calls a method of a module. An error in the method is logged and counts as false.</summary>
     private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Safely.Get(module, module, what, otherwise: false);
 }

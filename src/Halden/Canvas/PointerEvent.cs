@@ -52,10 +52,7 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
-    /// <summary>
-    /// Whether a drag begins only after the pointer has moved some pixels. An object that can be dragged may
-    /// set this to false, so that its drag begins at once.
-    /// </summary>
+    /// <summary>Whether a drag begins only after the pointer has moved some pixels. Set this to false to begin the drag at once.</summary>
     public bool UseDragThreshold { get; set; }
 
     /// <summary>Whether the press counts as a click if it is released now.</summary>
@@ -71,8 +68,8 @@ public sealed class PointerEvent
     internal WorldObject? LastPressed { get; set; }
 }
 
-// Scripts and canvas components that implement these interfaces are notified of what happens to their object. If an object has no
-// handler for an event, its nearest ancestor with one receives it.
+// Scripts and canvas components can implement these interfaces. If an object has no handler for an
+// event, its nearest ancestor with one receives it.
 
 public interface IPointerDown { void WhenPointerDown(PointerEvent pointer); }
 

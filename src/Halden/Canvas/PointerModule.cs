@@ -4,10 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// Turns fingers, mouse and keys into canvas events. Every part can be replaced by a subclass, which
-/// can use the protected methods as building blocks.
-/// </summary>
+/// <summary>Turns fingers, mouse and keys into canvas events. Subclasses can replace every part.</summary>
 public class PointerModule : Script
 {
     private const double DoubleClickSeconds = 0.3;
@@ -158,8 +155,7 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)
-            // First notifies the object under the pointer, which may need the dragged object's data. The dragged
-            // object can clear that data when its drag ends.
+            // Notifies the object under the pointer first, since it may need data that the dragged object clears when its drag ends.
             CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
         (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
         if (pointer.IsDragging)
@@ -184,8 +180,7 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Begins a drag once the pointer has moved far enough, and continues it. If the player drags a list by one of
-    /// its buttons, the button is released without a click.
+    /// Begins or continues a drag. If the player drags a list by one of its buttons, the button is released without a click.
     /// </summary>
     protected void Drag(PointerEvent pointer)
     {
@@ -207,8 +202,7 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Releases all pointers without a click, and clears the selection. Notifies the objects under the
-    /// pointers that no pointer is over them any more.
+    /// Releases all pointers without a click, clears the selection, and notifies the objects that were under the pointers.
     /// </summary>
     protected void ClearSelection()
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// The size and position of a canvas object within its parent's rectangle. Y increases upwards. The layout moves the object's
-/// <see cref="Transform"/>, which is at the pivot. If other code moves the transform, <see cref="AnchoredPosition"/> changes with it.
+/// The size and position of a canvas object within its parent's rectangle. Y increases upwards. If other code moves the
+/// transform, <see cref="AnchoredPosition"/> changes with it.
 /// </summary>
 public sealed class RectLayout : Component, IStoreHook
 {
@@ -23,8 +23,8 @@ public sealed class RectLayout : Component, IStoreHook
     public Vector2 AnchorMin { get => anchorMin; set { TakeOverMovement(); anchorMin = value; ApplyLayout(); } }
 
     /// <summary>
-    /// The point of the parent that the object's upper right corner is tied to, from (0, 0) at the parent's lower left to (1, 1) at its
-    /// upper right. If it differs from <see cref="AnchorMin"/>, the object stretches with its parent.
+    /// The point of the parent to which the object's upper right corner is tied. (0, 0) is the
+    /// parent's lower left corner, (1, 1) the upper right.
     /// </summary>
     public Vector2 AnchorMax { get => anchorMax; set { TakeOverMovement(); anchorMax = value; ApplyLayout(); } }
 
@@ -99,8 +99,7 @@ public sealed class RectLayout : Component, IStoreHook
     public bool ContainsScreenPoint(Vector2 pixel) => Rect.Contains(FromScreen(pixel));
 
     /// <summary>
-    /// Returns where in the rectangle a pixel of the window lies, from (0, 0) at the lower left to (1, 1) at the upper
-    /// right. A pixel outside counts as the nearest one inside.
+    /// Returns where in the rectangle a pixel of the window lies, from (0, 0) at the lower left to (1, 1) at the upper right.
     /// </summary>
     public Vector2 ShareAt(Vector2 pixel)
     {
@@ -115,10 +114,8 @@ public sealed class RectLayout : Component, IStoreHook
 
     internal override void FirstActivated() => TakeOverMovement();
 
-    /// <summary>
-    /// Called when the object has got a new parent. With <paramref name="keepPlace"/>, the object stays where it is in the world. Otherwise
-    /// it moves: its anchors are now points of the new parent, and its distance from them stays the same.
-    /// </summary>
+    /// <summary>Called when the object has got a new parent.</summary>
+    /// <param name="keepPlace">Whether the object stays where it is in the world. Otherwise it keeps its distance from its anchors.</param>
     internal void ParentChanged(bool keepPlace)
     {
         if (!isPlaced)
@@ -134,8 +131,7 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
     private void TakeOverMovement()
     {
-        // Uses Equals, for which an invalid position (NaN) equals itself. With ==, it would count as a new movement each
-        // time, and overwrite any valid position that is set later.
+        // With ==, an invalid position (NaN) would count as a new movement each time, and overwrite any valid position that is set later.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)

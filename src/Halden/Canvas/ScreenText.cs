@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A plain text on the screen that needs no canvas. The position of its object says where in the window it appears: (0,
-/// 0) is the lower left corner, (1, 1) the upper right one.
+/// A plain text on the screen that needs no canvas. Its object's position is a place in the
+/// window, from (0, 0) at the lower left to (1, 1).
 /// </summary>
 public sealed class ScreenText : Component
 {

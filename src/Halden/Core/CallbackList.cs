@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Calls one of the callbacks of a script. Implemented by structs, so that the loops over all scripts are compiled separately
-/// for each callback. This is faster than calling a delegate.
+/// Calls one of a script's callbacks. Implemented by structs, since loops that are compiled for each of them are faster than delegates.
 /// </summary>
 internal interface IScriptCall
 {
@@ -13,8 +12,8 @@ internal interface IScriptCall
 }
 
 /// <summary>
-/// All scripts that have a certain callback, such as EveryFrame. They are sorted by their <see cref="OrderAttribute"/>.
-/// Among those with the same order, the oldest comes first.
+/// All scripts that have a certain callback, such as EveryFrame, sorted by their
+/// <see cref="OrderAttribute"/> and then by age, oldest first.
 /// </summary>
 internal sealed class CallbackList
 {
@@ -84,8 +83,7 @@ internal sealed class CallbackList
         {
             var walked = scripts.AsSpan(0, count);
             var at = 0;
-            // One "try" covers many scripts, since entering one for each script would take longer than most of the calls.
-            // After an error, a new "try" begins at the next script.
+            // One "try" covers many scripts, since entering one for each would take longer than most of the calls.
             while (at < walked.Length)
             {
                 try

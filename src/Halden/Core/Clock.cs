@@ -23,8 +23,8 @@ public static class Clock
     public static double ExactRealNow => World.Current.Time.RealNow;
 
     /// <summary>
-    /// Speed of the game's time, from 0 to 100. 0 stops physics, animators, agents and scaled waits, but not frame callbacks,
-    /// GUI, input or sound. An infinite value, or one that isn't a number, is logged and changes nothing.
+    /// Speed of the game's time, from 0 to 100. 0 stops physics, animators, agents and scaled waits, but not frame callbacks, GUI, input or
+    /// sound.
     /// </summary>
     public static float Scale
     {

@@ -61,10 +61,7 @@ public abstract class Component : EngineObject
     /// <summary>Whether the component is enabled, and its object and all ancestors are active.</summary>
     public bool IsActiveAndEnabled => enabled && WorldObject.ActiveInHierarchy;
 
-    /// <summary>
-    /// Switches the component on or off, depending on its own switch and on whether its object is
-    /// active. Notifies the component of the change.
-    /// </summary>
+    /// <summary>Switches the component on if it is enabled and its object is active, and otherwise off. Notifies the component.</summary>
     internal void Refresh()
     {
         var hostOn = host is { ActiveInHierarchy: true, IsTemplate: false, WillBeDestroyed: false } && !WillBeDestroyed && !IsDestroyed;

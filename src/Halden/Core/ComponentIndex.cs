@@ -10,10 +10,7 @@ internal sealed class ComponentIndex
 {
     private readonly Dictionary<Type, List<Component>> classes = [];
 
-    /// <summary>
-    /// The component lists of each type that has ever been searched for. There is one list for each class that belongs to the type: the
-    /// type itself, and the classes that derive from it or implement it.
-    /// </summary>
+    /// <summary>The component lists of each type that has been searched for: one list for every class that counts as this type.</summary>
     private readonly Dictionary<Type, List<List<Component>>> kinds = [];
 
     public void Add(Component component)

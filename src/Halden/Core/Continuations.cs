@@ -5,9 +5,8 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// Lets scripts use "await": the code after it continues in a later frame of the same world, on the thread that steps the world. That code
-/// runs even if the script has been destroyed by then, so it should check <c>this.IsAlive()</c>. It never runs after the world has been
-/// closed. Errors in "async void" methods arrive here too, and are logged.
+/// Lets scripts use "await". The code after it runs on the world's thread, even if the script has been destroyed,
+/// so it should check <c>this.IsAlive()</c>.
 /// </summary>
 internal sealed class Continuations(World world) : SynchronizationContext
 {
@@ -24,8 +23,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// Runs all code that was posted before the given frame. Code that is posted during this call is left for the next call. The last call
-    /// is made when the world closes, so code that is posted during that call never runs.
+    /// Runs all code that was posted before the given frame. Code that is posted during this call has to wait for the next one.
     /// </summary>
     public void RunPostedBefore(int frame)
     {

@@ -104,8 +104,8 @@ public sealed class LivingAttribute : Attribute;
 public static class EngineObjects
 {
     /// <summary>
-    /// Returns whether a reference is set and its object hasn't been destroyed. Always use this, since <c>?.</c>, <c>??</c> and
-    /// <c>== null</c> don't notice that an object has been destroyed.
+    /// Returns whether an object exists and hasn't been destroyed. Use this instead of <c>?.</c>, <c>??</c> and
+    /// <c>== null</c>, which don't notice destruction.
     /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
         reference is EngineObject thing ? !thing.IsDestroyed : reference != null;

@@ -3,9 +3,8 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// Notifies the listeners of an event, in the order in which they subscribed. Use <c>Changed.Tell(value)</c> instead of
-/// <c>Changed?.Invoke(value)</c>: if one listener fails, the error is logged and the others are still called. Components that have been
-/// destroyed are skipped, and so are those that an earlier listener has just switched off.
+/// Notifies the listeners of an event. Use <c>Changed.Tell(value)</c> instead of <c>Changed?.Invoke(value)</c>:
+/// if one listener fails, the others are still called.
 /// </summary>
 public static class Listeners
 {

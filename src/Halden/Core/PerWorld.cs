@@ -4,10 +4,7 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>
-/// Holds one object for each world, instead of a static one for the whole program (singleton). The
-/// object is released together with its world.
-/// </summary>
+/// <summary>Holds one object for each world, instead of a static one. The object is released together with its world.</summary>
 public sealed class PerWorld<T> where T : class
 {
     private readonly int slot = World.ReserveSlot();
@@ -16,8 +13,7 @@ public sealed class PerWorld<T> where T : class
     [Living]
     public T? Value
     {
-        // Unsafe.As skips the type check of a cast, since this property is read thousands of times per frame. That is
-        // safe, because only the setter below writes to the slot.
+        // Read thousands of times per frame, so Unsafe.As skips the type check. That is safe, because only the setter below writes to the slot.
         get => World.GetFromSlot(slot) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.PutInSlot(slot, value);
     }

@@ -28,14 +28,10 @@ public static class ProgramCode
         return found;
     }
 
-    /// <summary>
-    /// Returns the names of all assemblies in a folder that use the engine. Includes those that use it only through
-    /// another assembly, for example through the framework.
-    /// </summary>
+    /// <summary>Returns the names of all assemblies in a folder that use the engine, directly or through another assembly.</summary>
     public static List<string> FindIn(string folder)
     {
-        // Reads which assemblies the files refer to, without loading the files as code. Most of the files
-        // are packages that have nothing to do with data.
+        // Reads which assemblies the files refer to without loading them as code, since most of them have nothing to do with data.
         var waiting = new Dictionary<string, HashSet<string>>();
         foreach (var file in Directory.EnumerateFiles(folder, "*.dll"))
             waiting[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);

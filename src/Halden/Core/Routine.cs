@@ -100,9 +100,7 @@ public sealed class Routine
             resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
-    /// <summary>
-    /// Continues the routine when its wait is over. A routine has only one wait at a time, so the same object serves all of them.
-    /// </summary>
+    /// <summary>Continues the routine when its wait is over. Reused, since a routine has only one wait at a time.</summary>
     private sealed class Resume(Routine routine) : ScheduledWork
     {
         public void Ask(float seconds)

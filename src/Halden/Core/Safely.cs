@@ -2,9 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>
-/// Runs code whose errors must not stop the caller. An error is logged, together with the object that it came from, and the caller goes on.
-/// </summary>
+/// <summary>Runs code whose errors must not stop the caller. An error is logged with the object that it came from.</summary>
 public static class Safely
 {
     /// <summary>

@@ -23,17 +23,14 @@ public abstract class ScheduledWork
     protected internal abstract bool Run();
 
     /// <summary>
-    /// Makes the work run again after some seconds of game time. Call this inside <see cref="Run"/>, and return false there. If a frame is
-    /// so long that several repetitions are due, only one of them takes place.
+    /// Makes the work run again after some seconds of game time. Call this inside <see cref="Run"/>, and return false there.
     /// </summary>
     protected void RepeatAfter(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
     internal void Set(double now, int frame) => (Due, ScheduledIn) = (now + Math.Max(0, Delay), frame);
 }
 
-/// <summary>
-/// The scheduler: all delayed work of a world. Work that is due in the same frame runs in the order in which it was scheduled.
-/// </summary>
+/// <summary>All delayed work of a world. Work for the same frame runs in the order in which it was scheduled.</summary>
 public sealed class Scheduler
 {
     // The clocks have small rounding errors. Work that is due at 0.5 s must not slip into the next frame because of them.

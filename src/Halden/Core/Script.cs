@@ -3,10 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>
-/// Base of all components of the framework and the game. The world calls their callbacks. An error in
-/// a callback is logged and ends only that call.
-/// </summary>
+/// <summary>Base of all components of the framework and the game. An error in a callback is logged and ends only that call.</summary>
 public abstract class Script : Component
 {
     private List<Routine>? routines;
@@ -49,8 +46,8 @@ public abstract class Script : Component
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
     /// <summary>
-    /// Called in every frame after the animation has moved the bones, once for each layer of the animator on this object or a descendant. A
-    /// script can set goals for hands and feet here (inverse kinematics).
+    /// Called in every frame after the animation has moved the bones, once for each layer. Scripts can set goals for
+    /// hands and feet here (inverse kinematics).
     /// </summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
@@ -86,8 +83,8 @@ public abstract class Script : Component
     internal override void HostSwitchedOff() => StopAllRoutines();
 
     /// <summary>
-    /// Called when the script is marked for destruction. From now on it gets no more frame callbacks.
-    /// <see cref="WhenDisabled"/> is called later, at the end of the frame.
+    /// Called when the script is marked for destruction. Stops its frame callbacks.
+    /// <see cref="WhenDisabled"/> is called only at the end of the frame.
     /// </summary>
     internal override void Marked() => Runs = false;
 

@@ -41,8 +41,8 @@ internal sealed class ScriptTraits
 
     private static bool Overrides(Type type, string callback)
     {
-        // Looks at each class between the script's own and Script. One of them may have a method of its own with the same
-        // name, which would hide the callback from a simple search.
+        // Looks at each class by itself. One of them may have a method of its own with the same name, which
+        // would hide the callback from a simple search.
         for (var at = type; at != null && at != typeof(Script); at = at.BaseType)
             foreach (var method in at.GetMember(callback, MemberTypes.Method,
                          BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

@@ -20,8 +20,7 @@ public sealed class Transform : Component
     private List<Transform>? reports;
 
     /// <summary>
-    /// Whether the transform is already in the list of moved transforms, and needn't be added again. The
-    /// code that reads the list sets this to false.
+    /// Whether the transform is already in the list of moved transforms. The code that reads the list sets this to false.
     /// </summary>
     internal bool Reported;
 
@@ -198,8 +197,7 @@ public sealed class Transform : Component
         Changed();
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
-        // The old parent is about to be destroyed, and this object would have been destroyed with it. Now that the object has
-        // left that parent, it has to be destroyed on its own.
+        // The old parent is about to be destroyed. This object isn't below it any more, so it has to be destroyed on its own.
         if (WorldObject.WillBeDestroyed && to is not { WorldObject.WillBeDestroyed: true })
             WorldObject.World?.Ends.Add(WorldObject);
     }
@@ -207,8 +205,7 @@ public sealed class Transform : Component
     /// <summary>Returns whether this is <paramref name="other"/> or one of its descendants.</summary>
     public bool IsBelow(Transform other)
     {
-        // An object without children has no descendants, so there is nothing to search. This is the usual case
-        // when long chains are built from the top down.
+        // Without children there are no descendants to search. This is usual when long chains are built from the top down.
         if (other.children.Count == 0)
             return this == other;
         for (var up = this; up != null; up = up.parent)
@@ -246,15 +243,13 @@ public sealed class Transform : Component
     }
 
     /// <summary>
-    /// Makes the transform add itself to the list when its place changes. It does so only once, until the
-    /// reader of the list resets <see cref="Reported"/>.
+    /// Makes the transform add itself to the list when its place changes, but only once until <see cref="Reported"/> is reset.
     /// </summary>
     internal void ReportTo(List<Transform> list) => reports = list;
 
     private void Changed()
     {
-        // If this transform is already stale, all its descendants are stale and reported too, so nothing is left to do. Reading the
-        // LocalToWorld of any of them would have refreshed this one.
+        // If this transform is already stale, so are all its descendants, and they have been reported too.
         if (stale)
             return;
         stale = true;

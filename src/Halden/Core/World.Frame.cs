@@ -15,14 +15,14 @@ public sealed partial class World
     private readonly List<EngineObject> endingNow = [];
 
     /// <summary>
-    /// Maximum number of rounds in which a frame starts new scripts or destroys marked objects. Without this limit, scripts
-    /// that keep creating others would make the frame endless.
+    /// Maximum number of rounds in which a frame starts scripts and destroys objects. Without this limit,
+    /// scripts that keep creating others would make the frame endless.
     /// </summary>
     private const int MaxRounds = 100;
 
     /// <summary>
-    /// Maximum length of a frame in <see cref="StepPicture"/>, in seconds. A blade has only one pose per frame, so in a longer
-    /// frame it could pass through an opponent without touching him.
+    /// Maximum length of a frame in <see cref="StepPicture"/>, in seconds. In a longer frame, a blade could
+    /// pass through an opponent without hitting him.
     /// </summary>
     private const float LongestFrame = 0.025f;
 
@@ -45,10 +45,8 @@ public sealed partial class World
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
-    /// <summary>
-    /// Advances the world by the time since the last image was shown. Runs one frame or, if the time is too long for that, several frames
-    /// of equal length. Returns how many real seconds were spent on loading scenes.
-    /// </summary>
+    /// <summary>Advances the world by the time since the last image was shown, in one or several frames.</summary>
+    /// <returns>How many real seconds were spent on loading scenes.</returns>
     public float StepPicture(float seconds, float longest)
     {
         var count = Math.Clamp((int)MathF.Ceiling(Math.Min(seconds, longest) / LongestFrame), 1, MaxFrames);
@@ -104,10 +102,10 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Begins the next frame on another thread, and loads the requested scenes there. Meanwhile the caller can do other work, but
-    /// nothing may use the world until the task has ended. Then call <see cref="Step(float, float)"/>, which runs the rest of the
-    /// frame. <paramref name="seconds"/> is the length of the frame.
+    /// Begins the next frame on another thread. Nothing may use the world until the task has ended. Then call
+    /// <see cref="Step(float, float)"/>, which runs the rest of the frame.
     /// </summary>
+    /// <param name="seconds">The length of the frame.</param>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
         // A thread that waits for this task may run the task itself. So the thread's own world is restored afterwards.
@@ -163,9 +161,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts receive the frame callbacks from now on. Called at the beginning of each frame: a script that is
-    /// created during a frame has to wait, since an object that it replaces may exist until the end of the frame. Also called
-    /// after a scene was loaded, so that its scripts needn't wait.
+    /// Lets new scripts receive the frame callbacks from now on. Scripts that are created during a frame wait for the next one, since
+    /// objects that they replace may still exist.
     /// </summary>
     internal void JoinFrames()
     {

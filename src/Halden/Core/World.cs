@@ -5,8 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Owns all state of the engine: scenes with their objects, clocks, physics, sound, input, the canvases and the immediate GUI. Needs no
-/// window: create a world, add objects, call <see cref="Step(float, float)"/>, and check the result.
+/// Owns all state of the engine. Needs no window: create a world, add objects, call <see cref="Step(float, float)"/>, and check the result.
 /// </summary>
 public sealed partial class World : IDisposable
 {
@@ -95,7 +94,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Called when something was destroyed in the middle of a frame. It is then removed from the world's lists at the end of that frame.
+    /// Called when something was destroyed during a frame. It is removed from the world's lists at the end of that frame.
     /// </summary>
     internal void SweepLater() => hasEnded = true;
 
@@ -124,8 +123,7 @@ public sealed partial class World : IDisposable
         DisposeParts();
         isClosed = true;
         current = outer;
-        // The outer world may have been closed before this one. In that case, the next world outside it
-        // that is still open becomes the current one.
+        // The outer world may already have been closed. The next open world outside it then becomes the current one.
         while (current is { isClosed: true })
             current = current.outer;
     }

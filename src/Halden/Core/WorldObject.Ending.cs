@@ -6,8 +6,7 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Maximum number of rounds in which callbacks can add new children. Without it, destroying an object would never
-    /// end if a new child appeared whenever one was destroyed.
+    /// Maximum number of rounds in which callbacks can add new children. Without a limit, destroying an object might never end.
     /// </summary>
     private const int MaxRounds = 50;
 
@@ -96,8 +95,8 @@ public sealed partial class WorldObject
         Die();
         foreach (var component in Parts.ToArray())
         {
-            // A callback may have added this component while the object was already being destroyed. The component must be notified
-            // too, since it may hold something that has to be released.
+            // A callback may have added this component during the object's destruction. It must be notified
+            // too, since it may hold something to release.
             component.EndOnce();
             component.Die();
         }

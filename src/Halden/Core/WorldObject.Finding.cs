@@ -6,10 +6,7 @@ namespace Halden;
 
 public sealed partial class WorldObject
 {
-    /// <summary>
-    /// Remembers whether a class or one of its base classes has a certain name. Animation clips need this in every frame, and the runtime
-    /// creates the names of classes again after each garbage collection.
-    /// </summary>
+    /// <summary>Remembers whether a class or one of its base classes has a certain name, since animation clips need this in every frame.</summary>
     private static readonly ConcurrentDictionary<(Type, string), bool> classNameMatches = new();
 
     /// <summary>Returns the first component of the given type, which can be a base class or an interface; null if there is none.</summary>
@@ -57,8 +54,7 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Returns the first component of a class on the object itself or on its descendants, depth first.
-    /// Skips inactive objects unless asked for them.
+    /// Returns the first component of a class on the object or its descendants, depth first. Skips inactive objects unless asked for them.
     /// </summary>
     public T? InChildren<T>(bool inactive = false) where T : class
     {
@@ -120,8 +116,8 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Returns whether searches in this object find the child. They leave out a child that is about to be destroyed, unless this object is
-    /// about to be destroyed, too: then its callbacks may still need the whole tree.
+    /// Returns whether searches find the child. They leave out a child that is about to be destroyed, unless this object is, too: its
+    /// callbacks may still need the child.
     /// </summary>
     private bool Reaches(Transform child) => !child.WorldObject.WillBeDestroyed || WillBeDestroyed;
 }

@@ -3,7 +3,7 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Calls a method by name on every script of the object that has it. Returns false if no script has it, without logging anything.
+    /// Calls a method by name on every script of the object that has it. Returns false, without logging anything, if none has it.
     /// </summary>
     public bool Send(string method, params object?[] arguments)
     {

@@ -23,8 +23,7 @@ public sealed class Atmosphere : ScenePart
     public Color sun = Color.FromHex("#d13324");
 
     /// <summary>
-    /// Position of the sun disc in the sky, in degrees. x is its direction: 0 is along the world's Z axis, 90
-    /// along the X axis. y is its height above the horizon.
+    /// Position of the sun disc, in degrees. x is its direction: 0 along the world's Z axis, 90 along X. y is its height above the horizon.
     /// </summary>
     public Vector2 sunAt = new(20, 12);
 

@@ -4,11 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// Draws brush strokes through points in its object's space. A stroke is pointed at both ends and, with
-/// <see cref="FullSpeed"/>, wider where it was drawn faster. Finished strokes soon disappear. If the object is a child of a
-/// camera, the strokes keep their place on the screen.
-/// </summary>
+/// <summary>Draws brush strokes through points in its object's space. Finished strokes soon disappear.</summary>
 public sealed class BrushRenderer : Renderer
 {
     /// <summary>The material for renderers that have none: ink.</summary>
@@ -122,10 +118,7 @@ public sealed class BrushRenderer : Renderer
         }
     }
 
-    /// <summary>
-    /// Returns the width of a stroke at a point along its length, both from 0 to 1. A stroke begins with the
-    /// brush's point, soon widens, and ends in a long tail.
-    /// </summary>
+    /// <summary>Returns the width of a stroke at a point along its length, both from 0 to 1.</summary>
     private static float Shape(float share) =>
         MathF.Sqrt(MathF.Min(1, share / 0.16f)) * MathF.Pow(MathF.Min(1, (1 - share) / 0.55f), 0.7f);
 

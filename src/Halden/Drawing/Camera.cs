@@ -11,8 +11,7 @@ public sealed class Camera : ScenePart
     private float? aspect;
 
     /// <summary>
-    /// The position and rotation from which the last image was drawn, if a script had moved the camera for it in
-    /// <c>BeforeCulling</c>. Null if the camera was in its usual place.
+    /// The position and rotation to which a script moved the camera for the last image, in <c>BeforeCulling</c>; null if none did.
     /// </summary>
     private Matrix4x4? drawnPlace;
 
@@ -82,8 +81,7 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Returns the point in the world at a pixel of the image. X and Y count the pixels from the lower left. Z
-    /// is the distance from the camera along its view.
+    /// Returns the point in the world at a pixel, counted from the lower left. Z is the distance from the camera along its view.
     /// </summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {
@@ -169,8 +167,7 @@ public sealed class Camera : ScenePart
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
-        // At a distance of 0, the camera's view has no size. A tiny size is used instead, so that
-        // a division by it gives no infinite result.
+        // At a distance of 0, the camera's view has no size. A tiny size is used instead, to avoid dividing by 0.
         if (MathF.Abs(height) < 1e-6f)
             height = 1e-6f;
         return new(height * Aspect, height);

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A mesh to draw, with its material and its place in the world.</summary>
-/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. A mesh
-/// with bones doesn't use <paramref name="LocalToWorld"/>, since its bone matrices already convert to world space.</param>
+/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones.
+/// With bones, <paramref name="LocalToWorld"/> isn't used.</param>
 /// <param name="IsSeen">Whether the mesh itself may be visible. If not, it is outside the image, and is drawn only for its shadow.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
@@ -14,10 +14,9 @@ public enum LightKind { Sun, Point, Spot }
 
 public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector3 Direction, Color Color, float Range, float Angle, Layers Layers, bool CastsShadow);
 
-/// <summary>
-/// An image to project onto the meshes inside <paramref name="Bounds"/>. <paramref name="IntoPicture"/> converts a point in the world into
-/// the projector's space: x and y are from −1 to 1 across the image, and z is from 0 to 1 along the projection.
-/// </summary>
+/// <summary>An image to project onto the meshes inside <paramref name="Bounds"/>.</summary>
+/// <param name="IntoPicture">Converts a point in the world: x and y are from −1 to 1 across the image,
+/// and z is from 0 to 1 along the projection.</param>
 public readonly record struct ProjectorDraw(Matrix4x4 IntoPicture, Box Bounds, Material Material, Layers Layers);
 
 /// <summary>What a camera clears before it draws. <see cref="Depth"/> keeps the colours that other cameras have drawn.</summary>
@@ -58,9 +57,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
     public readonly List<ProjectorDraw> Projectors = [];
     public readonly List<LightDraw> Lights = [];
 
-    /// <summary>
-    /// The bone matrices of all figures. All views of a frame share this list, since a figure has the same pose in each of them.
-    /// </summary>
+    /// <summary>The bone matrices of all figures. All views of a frame share this list, since they show the same poses.</summary>
     public List<Matrix4x4> Bones => bones;
 
     internal void Empty()

@@ -12,7 +12,7 @@ public struct DrawVertex
     public Vector2 Position;
 
     /// <summary>
-    /// Position on the texture, from (0, 0) at its upper left to (1, 1) at its lower right. For boxes with a painted
+    /// Position on the texture: (0, 0) is its upper left, (1, 1) its lower right. For boxes with a painted
     /// border, the offset from the box's centre in pixels.
     /// </summary>
     public Vector2 Uv;
@@ -158,8 +158,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Returns whether a rectangle needn't be drawn, since it is completely outside the clip. A pixel beyond the edge still
-    /// counts as inside, since the window cuts at whole pixels.
+    /// Returns whether a rectangle is completely outside the clip. A pixel beyond the edge still counts as
+    /// inside, since the window cuts at whole pixels.
     /// </summary>
     private bool Hides(Vector2 min, Vector2 max) =>
         IsClosed || max.X < Clip.X - 1 || max.Y < Clip.Y - 1 || min.X > Clip.XMax + 1 || min.Y > Clip.YMax + 1;

@@ -9,7 +9,6 @@ public sealed class DrawingStage
 {
     /// <summary>
     /// Maximum distance from the camera at which an object outside the view can cast a shadow into the image, in world units.
-    /// Shadows from farther away miss the image or vanish in the mist.
     /// </summary>
     private const float ShadowReach = 45;
 
@@ -79,7 +78,7 @@ public sealed class DrawingStage
         Views.Clear();
         bones.Clear();
         taking.Clear();
-        // Works on a copy of the list: the scripts on a camera run before and after its image, and may enable or disable cameras.
+        // Works on a copy of the list, because the cameras' scripts may enable or disable cameras in the meantime.
         taking.AddRange(cameras);
         taking.Sort(static (a, b) =>
         {
@@ -94,14 +93,11 @@ public sealed class DrawingStage
         });
     }
 
-    /// <summary>
-    /// Calls code for each part. If the code fails for one part, logs the error with that part's name and continues with the others.
-    /// </summary>
+    /// <summary>Calls code for each part. If the code fails for one part, logs the error and continues with the others.</summary>
     private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
     {
         TPart? part = null;
-        // A try block for each part would take more time than most of the calls. So one block covers
-        // all parts, and only an error begins a new one.
+        // One try block covers all parts, since a block for each part would be slow. Only an error begins a new one.
         for (var i = 0; i < parts.Count; i++)
             try
             {

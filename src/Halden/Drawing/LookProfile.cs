@@ -65,10 +65,7 @@ public sealed class LookProfile : DataAsset
     public VignetteModel vignette = new();
     public GradingModel colorGrading = new();
 
-    /// <summary>
-    /// How much the image looks like a simple print from two woodblocks, from 0 to 1. At 1 it consists only of black
-    /// ink, a single grey, red, and the colour of the paper.
-    /// </summary>
+    /// <summary>How much the image looks like a simple print in black, grey and red, from 0 to 1.</summary>
     public float twoBlocks;
 }
 

@@ -32,9 +32,8 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit surfaces without one, "Flat" for
-    /// unlit surfaces, and "Brush" for trails that look like a dry brush stroke. "Opaque" is for images in GUIs, and
-    /// ignores their transparency. A lower alpha in "_Color" makes the surface fade.
+    /// The kind of shading: "Print" for lit surfaces with an outline, "Plain" for lit ones without, "Flat" for unlit
+    /// ones, "Brush" for trails, "Opaque" for GUI images without transparency.
     /// </summary>
     public string Shading { get; set; }
 

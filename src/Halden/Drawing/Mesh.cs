@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Call <see cref="UpdateBounds"/> on a mesh
-/// made by code: otherwise cameras take it for a single point and leave it out.
+/// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Meshes made by
+/// code need <see cref="UpdateBounds"/> to be visible.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
@@ -51,9 +51,8 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>
-    /// Returns the number of the pattern that is printed on a surface, or −1 for none. The number is hidden in the
-    /// horizontal texture coordinate: 950 to 1050 stands for pattern 0, 1050 to 1150 for pattern 1, and so on.
-    /// Other textures never reach such high coordinates.
+    /// Returns the number of the pattern that is printed on a surface, or −1 for none. The horizontal texture
+    /// coordinate contains it, from 950 upwards.
     /// </summary>
     public static int PatternOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 
@@ -91,10 +90,7 @@ public sealed class Mesh : EngineObject
         Bounds = bounds;
     }
 
-    /// <summary>
-    /// Returns how far the mesh can reach beyond its bones. This is the greatest distance between a vertex and the
-    /// bone that moves it most, measured in the rest pose.
-    /// </summary>
+    /// <summary>Returns the greatest distance between a vertex and the bone that moves it most, measured in the rest pose.</summary>
     internal float ReachFromBones(Matrix4x4[] inverseBinds)
     {
         if (reach >= 0)

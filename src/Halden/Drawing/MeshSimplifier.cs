@@ -4,10 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// Makes coarser meshes for distant objects (mesh decimation). Merges neighbouring points where that changes the shape least. The remaining
-/// points keep their place, colour and bones. Borders between colours or patterns stay where they are.
-/// </summary>
+/// <summary>Makes coarser meshes for distant objects (mesh decimation), by merging neighbouring points where that changes the shape least.</summary>
 public static class MeshSimplifier
 {
     /// <param name="share">The share of triangles to keep, from 0 to 1.</param>
@@ -21,10 +18,7 @@ public static class MeshSimplifier
         return work.Finish();
     }
 
-    /// <summary>
-    /// The sum of the squared distances from a point to any number of planes. After all planes have been added,
-    /// <see cref="At"/> returns the sum for any point.
-    /// </summary>
+    /// <summary>The sum of the squared distances from a point to any number of planes. <see cref="At"/> returns it for any point.</summary>
     private struct Quadric
     {
         private double xx, xy, xz, xw, yy, yz, yw, zz, zw, ww;
@@ -49,10 +43,7 @@ public static class MeshSimplifier
             + yy * p.Y * p.Y + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww;
     }
 
-    /// <summary>
-    /// Simplifies one mesh by merging its points. A point stands for all vertices at the same place. There are
-    /// several such vertices where colours or folds meet.
-    /// </summary>
+    /// <summary>Simplifies one mesh by merging its points. A point stands for all vertices at the same place.</summary>
     private sealed class Simplification
     {
         private readonly Mesh mesh;
@@ -138,10 +129,7 @@ public static class MeshSimplifier
                     kept[Point(first + i)] = true;
         }
 
-        /// <summary>
-        /// Removes triangles until only the given share of the unprotected ones is left. Protected triangles always stay. If they counted
-        /// too, the plain robe below a detailed face would lose too many triangles.
-        /// </summary>
+        /// <summary>Removes triangles until only the given share of the unprotected ones is left. Protected triangles always stay.</summary>
         public void Reduce(float share, int kept)
         {
             var wanted = (int)(kept + (left - kept) * share);
@@ -203,7 +191,6 @@ public static class MeshSimplifier
 
         /// <summary>
         /// Keeps borders in place. An edge is a border if it belongs to only one triangle, or if the colours on its two sides differ.
-        /// Moving a point away from a border then counts as an error, like moving it away from the surface.
         /// </summary>
         private void AddBorders()
         {
@@ -268,10 +255,7 @@ public static class MeshSimplifier
             waiting.Enqueue((from, to, stamps[from] + stamps[to]), cost);
         }
 
-        /// <summary>
-        /// Returns whether a point can be merged into another one. False if the point must be kept, if a triangle would turn over, or
-        /// if the other point lacks one of the first point's colours.
-        /// </summary>
+        /// <summary>Returns whether a point can be merged into another one without turning over a triangle or losing a colour.</summary>
         private bool Allows(int from, int to)
         {
             moves.Clear();

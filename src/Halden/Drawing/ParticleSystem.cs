@@ -123,8 +123,7 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // If the rate is infinite, so is the number of waiting particles. It is set to 0, since it would remain
-        // infinite even after the rate has been corrected.
+        // If the rate is infinite, so is this number. Without the 0, it would remain infinite after the rate has been corrected.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 
@@ -188,16 +187,16 @@ public sealed class ParticleSystem : ParticleRenderer
     public float duration;
 
     /// <summary>
-    /// Whether the system starts by itself whenever its object becomes active. Otherwise only <see cref="Play"/> starts it, even if it was
-    /// playing when its object was switched off. Code that adds a system has to set this before the next frame.
+    /// Whether the system starts by itself whenever its object becomes active. Code that adds a system has to set
+    /// this before the next frame.
     /// </summary>
     public bool playsAtStart = true;
 
     private bool plays;
 
     /// <summary>
-    /// Whether the last start was automatic, and no frame has passed since then. When code adds a system, the system starts before the code
-    /// can set <see cref="playsAtStart"/> to false. If the code does so before the next frame, the automatic start is cancelled.
+    /// Whether the system has just started automatically. Code that sets <see cref="playsAtStart"/> to
+    /// false in the same frame cancels this start.
     /// </summary>
     private bool startedItself;
     private float since;

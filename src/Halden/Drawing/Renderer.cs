@@ -15,8 +15,7 @@ public abstract class Renderer : ScenePart
     [field: Stored] public bool Visible { get; set; } = true;
 
     /// <summary>
-    /// The renderer's own copy of its first material, which can be changed without affecting other renderers. The copy is made when it is
-    /// first read. Null if no material has been set; the renderer is then drawn with a default one.
+    /// The renderer's own copy of its first material, so that changes don't affect other renderers. Null if no material has been set.
     /// </summary>
     public Material? Material
     {
@@ -101,8 +100,8 @@ public abstract class Renderer : ScenePart
         if (materials.Length == 0)
             return Material.Default;
         index = Math.Min(index, materials.Length - 1);
-        // If this object is a copy, its renderer still refers to the material that was made for the original. It gets a material of its own
-        // here, so that changing one object doesn't change the other.
+        // A copied object still refers to the material of the original. It gets its own here, so that
+        // changing one object doesn't change the other.
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
         return material is { IsDestroyed: false } ? material : Material.Default;
     }
@@ -115,10 +114,7 @@ public abstract class Renderer : ScenePart
     }
 }
 
-/// <summary>
-/// Draws solid meshes at the place of its object. A renderer added by code needs a mesh, for example from <see cref="Shapes"/>,
-/// and a material if it is to have another colour than the mesh.
-/// </summary>
+/// <summary>Draws solid meshes at the place of its object. A renderer added by code needs a mesh, for example from <see cref="Shapes"/>.</summary>
 public class MeshRenderer : Renderer
 {
     /// <summary>The meshes, one for each material.</summary>

@@ -34,8 +34,8 @@ public sealed class SceneQuads
     }
 
     /// <summary>
-    /// Adds a shape with four corners, which must be given in their order around the shape. Shapes that have the same material and
-    /// texture are drawn together if they are added one after the other.
+    /// Adds a shape with four corners, given in their order around it. Consecutive shapes with the
+    /// same material and texture are drawn together.
     /// </summary>
     public void Add(in SceneVertex a, in SceneVertex b, in SceneVertex c, in SceneVertex d, Material material, Texture? texture = null)
     {

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Leaves a trail behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the trail covers the area that
-/// the edge has swept, and tapers to a point at its oldest end.
+/// Leaves a trail behind its moving object. With an <see cref="Edge"/>, such as that of a blade, the
+/// trail covers the area that the edge has swept.
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
@@ -27,8 +27,7 @@ public sealed class TrailRenderer : Renderer
     [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>
-    /// The far end of the edge that draws the trail, in the object's own space, for example the tip of a sword. The near end is
-    /// the object's position. Zero for a trail without an edge.
+    /// The far end of the edge that draws the trail, such as a sword's tip, in the object's own space. Zero for a trail without an edge.
     /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
@@ -116,8 +115,7 @@ public sealed class TrailRenderer : Renderer
         var now = (float)World.Current.Time.Now;
         var material = SharedMaterial.IsAlive() ? MaterialFor(0) : stroke;
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
-        // Draws several pieces between two recorded positions of the blade. A quick cut lasts only a few
-        // frames, so its arc would have corners otherwise.
+        // Draws several pieces between two recorded positions, since the arc of a quick cut would otherwise have corners.
         const int pieces = 4;
         for (var i = 0; i < marks.Count; i++)
             for (var piece = i == marks.Count - 1 ? pieces - 1 : 0; piece < pieces; piece++)
@@ -146,7 +144,7 @@ public sealed class TrailRenderer : Renderer
 
     /// <summary>
     /// Returns where the blade's edge will be next if it keeps turning as it did from <paramref name="a"/> to <paramref name="b"/>. Without
-    /// this, a trail would look like a straight board in the first frames of a cut.
+    /// this, a trail would begin straight.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)
     {
@@ -160,8 +158,7 @@ public sealed class TrailRenderer : Renderer
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
     /// <summary>
-    /// Returns the left and the right side of the trail at one of its points, for trails that follow a point instead of a whole blade. Such
-    /// a trail always faces the camera, and becomes narrower with age.
+    /// Returns the left and the right side of a trail that follows a point instead of a blade. Such a trail becomes narrower with age.
     /// </summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {

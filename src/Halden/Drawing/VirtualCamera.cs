@@ -71,8 +71,8 @@ public sealed class CameraRig : ScenePart
     }
 
     /// <summary>
-    /// Returns the field of view for a window, in degrees. In windows narrower than 4:3 it is larger, so that they still show as much from
-    /// left to right as a 4:3 window. Otherwise half of a duel would be cut off.
+    /// Returns the field of view for a window, in degrees. It is larger in windows narrower than 4:3,
+    /// which would otherwise show only half of a duel.
     /// </summary>
     private static float Widen(float view, float aspect)
     {

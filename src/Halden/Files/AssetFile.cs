@@ -38,8 +38,7 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 
     /// <summary>
-    /// Fills an asset's fields from the file, but only later. Assets can refer to each other in long chains and in
-    /// circles, so all of them have to be registered first.
+    /// Fills an asset's fields from the file, but only later: assets can refer to each other, so all are registered first.
     /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {
@@ -60,6 +59,9 @@ internal sealed class AssetFile(AssetSet assets, string path)
 /// <summary>An asset with several parts, such as a model with meshes and clips.</summary>
 internal interface IAssetParts
 {
-    /// <summary>Returns the part with that name and class, or null. Without a name, returns the main part of the class.</summary>
+    /// <summary>
+    /// Returns the part with this name and class, or null. If the name is empty, the class alone decides, for example whether the whole
+    /// model or its first mesh is returned.
+    /// </summary>
     EngineObject? Part(string name, System.Type wanted);
 }

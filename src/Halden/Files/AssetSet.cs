@@ -33,8 +33,8 @@ internal sealed class AssetSet(World world)
     public string? PathOf(EngineObject asset) => paths.GetValueOrDefault(asset);
 
     /// <summary>
-    /// Returns the asset with a path such as "Models/hero.glb#Walk". If there is none of that
-    /// class, returns null and describes the problem.
+    /// Returns the asset of the class <paramref name="wanted"/> with a path such as "Models/hero.glb#Walk". If there is none,
+    /// returns null and describes the problem.
     /// </summary>
     public EngineObject? Load(string path, Type wanted, out string? problem)
     {
@@ -68,10 +68,7 @@ internal sealed class AssetSet(World world)
             model.Prepare();
     }
 
-    /// <summary>
-    /// Postpones work until the asset that is being read is registered. The work can then load other assets that refer back to
-    /// this one. Postponed work runs in the order of these calls.
-    /// </summary>
+    /// <summary>Postpones work until the asset that is being read is registered, so that other assets can refer back to it.</summary>
     public void Enqueue(Action fill) => fills.Enqueue(fill);
 
     private void FillAll()
@@ -138,8 +135,8 @@ internal sealed class AssetSet(World world)
         {
             case WorldObject thing:
                 StoreTrees([thing], path, []);
-                // If another object was loaded from this path before, forgets it, so that the next load reads the new
-                // file. Existing references keep the old object.
+                // Forgets an older object from this path, so that the next load reads the new file.
+                // Existing references keep the old object.
                 if (loaded.GetValueOrDefault(path) != asset)
                     loaded.Remove(path);
                 return;
@@ -172,10 +169,7 @@ internal sealed class AssetSet(World world)
         return ContentFolder.Clean(path) != null && Folder.Has(path) ? Folder.ReadText(path) : null;
     }
 
-    /// <summary>
-    /// Returns an asset by its path in the folder "Resources", with either kind of slash and without the
-    /// extension. A missing asset is logged only once.
-    /// </summary>
+    /// <summary>Returns an asset by its path in the folder "Resources", without the extension and with either kind of slash.</summary>
     public EngineObject? Resource(string name, Type wanted)
     {
         if (resources.TryGetValue((name, wanted), out var known) && known is not { IsDestroyed: true })

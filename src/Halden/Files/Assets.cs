@@ -14,10 +14,7 @@ public static class Assets
         return found as T;
     }
 
-    /// <summary>
-    /// Begins to read a model in the background, so that it is ready when it is needed. Other
-    /// files are read quickly and need no preparation.
-    /// </summary>
+    /// <summary>Begins to read a model in the background before it is needed. Other files need no preparation.</summary>
     public static void Prepare(string path) => World.Current.Assets.Prepare(path);
 
     /// <summary>

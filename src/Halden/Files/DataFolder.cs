@@ -85,8 +85,8 @@ internal sealed class DataPlace(string? folder) : IDisposable
     public bool IsFailing { get; set; }
 
     /// <summary>
-    /// Locks the folder until the result is disposed, since two games may run at once. The lock also ends with the program, even after a
-    /// crash. Throws if the folder can't be written, or if the other game keeps the lock for several seconds.
+    /// Locks the folder until the result is disposed. Throws if the folder can't be written, or if
+    /// another game keeps the lock for several seconds.
     /// </summary>
     public IDisposable TakeTurn()
     {
@@ -105,8 +105,7 @@ internal sealed class DataPlace(string? folder) : IDisposable
     }
 
     /// <summary>
-    /// Returns whether a file couldn't be opened because another program holds it. This is the only error that can disappear after a
-    /// short wait. The codes are those of Windows, Linux and macOS.
+    /// Returns whether a file couldn't be opened because another program holds it. The codes are those of Windows, Linux and macOS.
     /// </summary>
     private static bool IsTaken(IOException error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 

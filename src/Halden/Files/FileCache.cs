@@ -4,10 +4,7 @@ using System.IO;
 
 namespace Halden;
 
-/// <summary>
-/// Keeps the contents of files for all worlds of the program. Tests and tools create many worlds, and a scene spends most of its loading
-/// time on reading files. A file that has changed since it was read is read again.
-/// </summary>
+/// <summary>Keeps the contents of files for all worlds of the program. A file that has changed is read again.</summary>
 internal sealed class FileCache<T>(Func<string, T> read)
 {
     private readonly ConcurrentDictionary<string, (DateTime Written, long Length, T Content)> known = [];

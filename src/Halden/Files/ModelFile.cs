@@ -22,9 +22,7 @@ internal sealed class ModelFile : EngineObject, IAssetParts
         });
     }
 
-    /// <summary>
-    /// Begins to read the file in the background. If the model is needed before that is done, the caller waits until it has been read.
-    /// </summary>
+    /// <summary>Begins to read the file in the background. Code that needs the model earlier waits for it.</summary>
     public void Prepare()
     {
         if (!model.IsValueCreated)

@@ -22,8 +22,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     private T? content;
 
     /// <summary>
-    /// Whether there is an old file that can't be read at the moment. As long as that is the case, nothing is
-    /// written, so that the player's old data isn't lost.
+    /// Whether there is an old file that can't be read now. In that case nothing is written, so that the player's old data isn't lost.
     /// </summary>
     private bool isSealed;
 
@@ -84,8 +83,8 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // Reads the time before the file. If another running game writes the file in between, the stored time is
-            // then too old, and the change is noticed later.
+            // Reads the file's time before its content. If another running game writes the file in
+            // between, IsRenewed then notices the change.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }

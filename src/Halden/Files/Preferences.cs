@@ -92,10 +92,7 @@ internal sealed class PreferenceValues
     }
 }
 
-/// <summary>
-/// Reads preferences from JSON, and skips entries with the wrong kind of value. Otherwise a single
-/// wrong entry would make all the others unreadable.
-/// </summary>
+/// <summary>Reads preferences from JSON. Skips entries with the wrong kind of value, which would make all others unreadable.</summary>
 internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
 {
     public override Dictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -125,8 +122,7 @@ internal sealed class PreferenceStore(DataPlace data)
     private readonly PlayerDataFile<PreferenceValues> file = new(data, "preferences.json", "The preferences");
 
     /// <summary>
-    /// Keys that have been set or deleted since the last write. Only these are written, since another
-    /// running copy of the game may have changed others.
+    /// Keys that were set or deleted since the last write. Only these are written, since another running copy may have changed others.
     /// </summary>
     public HashSet<string> Changed { get; } = [];
 

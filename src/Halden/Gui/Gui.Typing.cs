@@ -11,9 +11,7 @@ public static partial class Gui
     /// <summary>Names the control that is drawn next, so that it can be given the focus.</summary>
     public static void SetNextName(string name) => Stage.Controls.NextName = name;
 
-    /// <summary>
-    /// Gives the focus to the control with this name as soon as it appears. An empty name takes the focus away from any control.
-    /// </summary>
+    /// <summary>Gives the focus to the control with this name as soon as it appears. An empty name removes the focus.</summary>
     public static void Focus(string name)
     {
         if (name == "")
@@ -73,10 +71,7 @@ public static partial class Gui
         return block.CharacterAt(stage.Event.MousePosition - Start(inside, block, style) + new Vector2(stage.Controls.Editor.Shift, 0));
     }
 
-    /// <summary>
-    /// Draws the text of a field with its caret and selection. If the text is wider than the field,
-    /// it is shifted so that the caret is visible.
-    /// </summary>
+    /// <summary>Draws the text of a field with its caret and selection. Wide text is shifted so that the caret is visible.</summary>
     private static void DrawTyped(GuiStage stage, string text, GuiStyle style, Rect inside, TextEditor? editor)
     {
         var block = GuiPainter.Lay(stage, text, style, inside.Width);

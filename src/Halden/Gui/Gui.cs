@@ -9,9 +9,8 @@ namespace Halden;
 public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
 
 /// <summary>
-/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Their areas are relative to the upper
-/// left corner of the current group, and <see cref="Matrix"/> moves and scales them. Matrix, skin, depth and tints
-/// return to their defaults before each <c>EveryGuiPass</c>.
+/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>, and their areas are relative to the current group's upper
+/// left corner. Matrix, skin, depth and tints are reset before each pass.
 /// </summary>
 public static partial class Gui
 {
@@ -32,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many GUI calls outside <c>EveryGuiPass</c> are traced, so that the log can name the methods that made them. Tracing is slow, and
-    /// such calls tend to come in every frame. So after this number, only a few of them are traced: see <see cref="NextMisplaced"/>.
+    /// How many GUI calls outside <c>EveryGuiPass</c> are traced to their callers. Tracing is slow,
+    /// so only a few of the later calls are traced.
     /// </summary>
     private const int FirstMisplaced = 50;
 
@@ -61,8 +60,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Returns the names of the class and method as they are written in the code. The compiler gives other names to lambdas, such as
-    /// "&lt;EveryFrame&gt;b__0", and turns async methods into classes such as "&lt;Load&gt;d__1".
+    /// Returns the names of the class and method as in the source code. The compiler renames lambdas and
+    /// async methods, for example to "&lt;Load&gt;d__1".
     /// </summary>
     private static string NameOf(Type type, string method)
     {
@@ -134,8 +133,7 @@ public static partial class Gui
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
     /// <summary>
-    /// Masks everything that is added to the current group from now on: it is visible only where an image is opaque. The image is stretched
-    /// over the area. Null adds no mask.
+    /// Masks everything that is added to the current group from now on: it is visible only where the image is opaque. Null adds no mask.
     /// </summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
 
@@ -171,10 +169,10 @@ public static partial class Gui
     public static void EndScrollView() => Stage.EndGroup();
 
     /// <summary>
-    /// Opens a window: a group that is drawn above everything else and receives clicks first. Its position depends on the
-    /// current matrix, but not on the groups around the call. <paramref name="body"/> draws the content. It is called as soon as
-    /// the script's <see cref="Script.EveryGuiPass"/> has ended.
+    /// Opens a window: a group that is drawn above everything else and receives clicks first. Its position
+    /// doesn't depend on the groups around the call.
     /// </summary>
+    /// <param name="body">Draws the content. Called as soon as the script's <see cref="Script.EveryGuiPass"/> has ended.</param>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
         Pass.AddWindow(id, area, body, content, style ?? Skin.window);
 

@@ -6,8 +6,7 @@ namespace Halden;
 internal enum ControlKind { None, Button, Slider, Text }
 
 /// <summary>
-/// Identifies a control of the immediate-mode GUI from one frame to the next. Such controls aren't objects, and new ones can appear between
-/// them. So each is recognised by its name or, if it has none, by its kind and place.
+/// Identifies a control of the immediate-mode GUI from one frame to the next, by its name or, if it has none, by its kind and place.
 /// </summary>
 /// <param name="Place">For a control without a name, its rectangle in the window's pixels. Empty for a control with a
 /// name, which stays the same control when it moves.</param>
@@ -15,8 +14,7 @@ internal enum ControlKind { None, Button, Slider, Text }
 internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Place, long Window, int Turn);
 
 /// <summary>
-/// Remembers which control of the immediate-mode GUI is pressed, and which one receives the keys. The controls can't
-/// remember this themselves, since they aren't objects.
+/// Remembers which control of the immediate-mode GUI is pressed and which one receives the keys, since the controls aren't objects.
 /// </summary>
 internal sealed class GuiControls
 {
@@ -82,10 +80,7 @@ internal sealed class GuiControls
 
     public void DropFocus() => Focus = Editor.Control = default;
 
-    /// <summary>
-    /// Finds the new place of a control that isn't at its old one any more. It may have moved together with its
-    /// group, for example in a box that is being dragged.
-    /// </summary>
+    /// <summary>Finds the new place of a control that has moved, for example in a box that is being dragged.</summary>
     private ControlId Follow(ControlId control)
     {
         var (found, nearest) = (default(ControlId), float.MaxValue);

@@ -4,10 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// Runs the passes of the immediate-mode GUI in each frame: one for the layout, one for each input of the player,
-/// such as a click or a key press, and one for drawing.
-/// </summary>
+/// <summary>Runs the passes of the immediate-mode GUI in each frame: one for the layout, one for each input, and one for drawing.</summary>
 internal sealed class GuiStage(World world)
 {
     private readonly List<Drawing> drawings = [];
@@ -81,16 +78,10 @@ internal sealed class GuiStage(World world)
     /// <summary>The matrix that converts positions in the current group of controls to pixels of the window.</summary>
     public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
-    /// <summary>
-    /// Returns the identity of the control that comes next in this pass. Every control has to call
-    /// this in every pass, or it would lose the focus.
-    /// </summary>
+    /// <summary>Returns the identity of the pass's next control. A control that doesn't call this in every pass loses the focus.</summary>
     public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
-    /// <summary>
-    /// Returns whether the pointer is over a part of the area that no group cuts off and no window
-    /// covers. Always false while controls are disabled.
-    /// </summary>
+    /// <summary>Returns whether the pointer is over a visible part of the area. Always false while controls are disabled.</summary>
     public bool Hovers(Rect area)
     {
         if (!Enabled || !Group.Clip.Contains(Event.Pointer) || !area.Contains(ToLocal(Event.Pointer)))
@@ -148,8 +139,8 @@ internal sealed class GuiStage(World world)
             if (!state.Up)
                 continue;
             SendEvent(GuiEventKind.Release, at, button: button);
-            // Only the left mouse button (0) presses controls. A button in the GUI has already reacted to the release, and is no longer
-            // pressed. All other controls, such as sliders, ignore the release, so their press ends here.
+            // Marks the pressed control as released, since sliders, for example, don't do this themselves.
+            // Only the left button (0) presses controls.
             if (button == 0)
                 Controls.Hot = default;
         }
@@ -183,7 +174,7 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // Restores the default skin, since code may also measure texts outside the GUI passes.
+        // This also restores the default skin, which is needed when code measures texts outside the GUI passes.
         Settle(Matrix4x4.Identity);
     }
 
@@ -202,8 +193,7 @@ internal sealed class GuiStage(World world)
         finally
         {
             EndDrawing(Depth);
-            // Windows are drawn last, so that they cover everything else. The group in which a window
-            // was opened neither moves it nor cuts it off.
+            // Draws windows last and outside their groups, so that they cover everything else and aren't cut off.
             foreach (var window in windowCalls.ToArray())
                 Show(window);
             windowCalls.Clear();

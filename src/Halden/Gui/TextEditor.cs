@@ -11,8 +11,7 @@ internal sealed class TextEditor
     public float Shift { get; set; }
 
     /// <summary>
-    /// The first half of a character that consists of two (a surrogate pair), such as an emoji. The halves come
-    /// in two events, but have to enter the text together.
+    /// The first half of a character that consists of two (a surrogate pair), such as an emoji. It waits for the other half.
     /// </summary>
     private char firstHalf;
 

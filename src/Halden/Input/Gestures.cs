@@ -51,8 +51,7 @@ public sealed class Tap
 }
 
 /// <summary>
-/// Reports what the player draws on the screen with fingers or the mouse, which counts as a finger. In each frame, the events are raised
-/// before most scripts run: only those with a negative <see cref="OrderAttribute"/>, such as the framework's tick, run earlier.
+/// Reports what the player draws on the screen with fingers or the mouse. In each frame, the events are raised before most scripts run.
 /// </summary>
 public static class Gestures
 {
@@ -70,8 +69,8 @@ public static class Gestures
     public static event Action<Finger> TouchDown { add => Tracker.TouchDown += value; remove => Tracker.TouchDown -= value; }
 
     /// <summary>
-    /// Raised in every frame for each finger that stays on the screen, whether it moves or not. If the system
-    /// cancels a touch, this event is raised instead of <see cref="TouchUp"/>.
+    /// Raised in every frame for each finger on the screen, even a resting one. Replaces
+    /// <see cref="TouchUp"/> if the system cancels a touch.
     /// </summary>
     public static event Action<Finger> TouchHeld { add => Tracker.TouchHeld += value; remove => Tracker.TouchHeld -= value; }
     public static event Action<Finger> TouchUp { add => Tracker.TouchUp += value; remove => Tracker.TouchUp -= value; }

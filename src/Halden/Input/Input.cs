@@ -36,17 +36,13 @@ public static class Input
     public static bool KeyHeld(Key key) => State.Read(key).Held;
     public static bool KeyUp(Key key) => State.Read(key).Up;
 
-    /// <summary>
-    /// Returns whether a named input has gone down in this frame. A named input combines some keys
-    /// with the gamepad's button of the same name.
-    /// </summary>
+    /// <summary>Returns whether a key or gamepad button of a named input has gone down in this frame.</summary>
     public static bool ButtonDown(string name) => State.Button(name).Down;
     public static bool ButtonHeld(string name) => State.Button(name).Held;
     public static bool ButtonUp(string name) => State.Button(name).Up;
 
     /// <summary>
-    /// Returns a named axis from −1 to 1, smoothed unless time stands still. "Mouse X" and "Mouse Y" are the pointer's movement
-    /// in pixels, and "Mouse Wheel" is the wheel's in notches.
+    /// Returns a named axis from −1 to 1, smoothed. "Mouse X" and "Mouse Y" are in pixels instead, and "Mouse Wheel" is in notches.
     /// </summary>
     public static float Axis(string name) => State.Axis(name, smooth: true);
 
@@ -70,8 +66,7 @@ public static class Input
     public static string Typed => State.Typed;
 
     /// <summary>
-    /// The acceleration of the device, in multiples of gravity. It never changes, since desktop
-    /// computers have no sensor for it, but tests can set it.
+    /// The acceleration of the device, in multiples of gravity. Only tests change it, since desktop computers have no sensor for it.
     /// </summary>
     public static Vector3 Acceleration { get => State.Acceleration; set => State.Acceleration = value; }
 

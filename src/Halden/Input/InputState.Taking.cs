@@ -8,8 +8,8 @@ namespace Halden;
 internal sealed partial class InputState
 {
     /// <summary>
-    /// Applies a report of input, such as a key press. Returns false if the report has to wait for the next frame. All
-    /// later reports from the same source then have to wait too.
+    /// Applies a report of input, such as a key press. Returns false if this report and all later ones from its
+    /// source have to wait for the next frame.
     /// </summary>
     private bool Take(Report report)
     {
@@ -31,8 +31,8 @@ internal sealed partial class InputState
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            // The window has lost the focus, so all keys have to be released. If a key was pressed in this frame, the release waits
-            // for the next one, so that the game notices the press.
+            // All keys are released when the window loses the focus. After a key press in this frame, the release waits for
+            // the next frame, so that the game notices the press.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:
@@ -46,8 +46,7 @@ internal sealed partial class InputState
         // The key or button counts as changed even if this report has to wait. Otherwise its later reports would overtake this one.
         var isFirst = changed.Add((report.Source, report.Id));
         if (MustWait(report) || !isFirst)
-            // On a slow machine, quick taps on a key would pile up and arrive later and later. So an overdue tap is
-            // skipped if the same key has been used again since.
+            // On a slow machine, quick taps on a key would pile up. So an overdue tap is skipped if the same key has been used again since.
             return report.IsOverdue && IsFollowed(report);
         TakeSwitch(report);
         return true;
@@ -63,9 +62,8 @@ internal sealed partial class InputState
     }
 
     /// <summary>
-    /// Returns whether a key press has to wait for the next frame, because another key has gone down in this one. For example,
-    /// if Down and Enter arrive together, Enter must not choose before Down has moved the selection. Modifiers, overdue
-    /// presses and keys that a text field has taken never wait.
+    /// Returns whether a key press has to wait for the next frame. For example, Enter mustn't choose before a
+    /// Down from the same frame has moved the selection.
     /// </summary>
     private bool MustWait(Report report)
     {
@@ -79,8 +77,7 @@ internal sealed partial class InputState
     private void TakeSwitch(Report report)
     {
         var state = new ButtonState(report.On, report.On, !report.On);
-        // Only the keystroke still knows whether a text field has taken it. The field itself may have
-        // closed while the key was waiting for this frame.
+        // Asks the keystroke whether a text field has taken it, since that field may have closed in the meantime.
         var isTyped = report.Keystroke is { IsTaken: true };
         AnythingDown |= report.On && !isTyped;
         switch (report.Source)

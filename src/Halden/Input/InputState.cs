@@ -8,8 +8,8 @@ namespace Halden;
 internal readonly record struct ButtonState(bool Held = false, bool Down = false, bool Up = false);
 
 /// <summary>
-/// Collects what the window or a test reports, and gives each frame one fixed state. If a key is pressed and released within one frame, the
-/// release waits for the next one, so that the game can't miss the press.
+/// Collects all input, and gives each frame one fixed state. If a key is pressed and released within
+/// a frame, the release waits for the next one.
 /// </summary>
 internal sealed partial class InputState(World world)
 {
@@ -26,8 +26,8 @@ internal sealed partial class InputState(World world)
     private Vector2 pointerDelta;
 
     /// <summary>
-    /// Whether a press or release of the left mouse button is waiting for the next frame. Later movements of the pointer then wait too, so
-    /// that the click hits what was under the pointer at that moment.
+    /// Whether a press or release of the left mouse button is waiting for the next frame. Later movements of the pointer then wait too,
+    /// so that the click hits the right place.
     /// </summary>
     private bool isMouseLate;
 
@@ -44,8 +44,7 @@ internal sealed partial class InputState(World world)
         public float Waited { get; init; }
 
         /// <summary>
-        /// Whether the report has waited for more than a quarter of a second. An overdue key press is handled even if another key has gone
-        /// down in the same frame. It takes at least three frames to become overdue, since each counts as a tenth of a second at most.
+        /// Whether the report has waited for more than a quarter of a second. An overdue key press no longer waits for a frame of its own.
         /// </summary>
         public bool IsOverdue => Waited > 0.25f;
     }
@@ -107,8 +106,8 @@ internal sealed partial class InputState(World world)
         while (reports.TryDequeue(out var report))
         {
             var isTaken = !hasLostFocus && Take(report);
-            // Losing the focus releases all keys. If the player has come back and pressed a key in the same frame, that key waits
-            // for the next frame. Otherwise it would be released too.
+            // Losing the focus releases all keys. A key that is pressed after that in the same frame
+            // has to wait, or it would be released too.
             hasLostFocus |= report.Source == Source.Focus;
             if (isTaken)
                 continue;
@@ -145,10 +144,7 @@ internal sealed partial class InputState(World world)
         return smooth && world.Time.Scale > 0 ? input.Axis.Value : input.Axis.Raw;
     }
 
-    /// <summary>
-    /// Called when a text field closes. Makes the keys that it has taken in this frame count as released until they are
-    /// pressed again, so that they don't control the game.
-    /// </summary>
+    /// <summary>Called when a text field closes. The keys that it has taken don't control the game until they are pressed again.</summary>
     public void SilenceTaken()
     {
         foreach (var keystroke in Keystrokes)

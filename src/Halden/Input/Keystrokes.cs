@@ -23,10 +23,7 @@ internal sealed class Keystroke
     public bool IsTaken { get; set; }
 }
 
-/// <summary>
-/// Collects what the player types, for text fields. They receive all keystrokes of a frame at once and in order, even those of the same
-/// key. The rest of the game receives the second press of a key in a later frame.
-/// </summary>
+/// <summary>Collects what the player types, for text fields. They receive all keystrokes of a frame at once and in order.</summary>
 internal sealed class Keystrokes
 {
     private readonly HashSet<Key> held = [];
@@ -86,8 +83,7 @@ internal sealed class Keystrokes
         }
         if (characters == "")
             return;
-        // It is unknown which keys have typed the remaining characters. Puts these characters before Return or Escape, since those keys
-        // close the text field, and everything after them would be lost.
+        // Puts the remaining characters before Return or Escape. These keys close the text field, so later characters would be lost.
         var end = next.FindIndex(keystroke => keystroke.Key is Key.Return or Key.Escape);
         next.Insert(end < 0 ? next.Count : end, new Keystroke { Characters = characters });
     }

@@ -22,10 +22,7 @@ public sealed partial class World
     public void PressMouse(int button) => Input.PressMouse(button, true);
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
-    /// <summary>
-    /// Presses a key, or repeats it while it is held. If several keys are pressed at once, only one goes down in each frame. Modifiers
-    /// don't wait, and other keys wait for about a quarter of a second at most, or for three frames on a very slow machine.
-    /// </summary>
+    /// <summary>Presses a key, or repeats it while it is held. If several keys are pressed at once, most go down in separate frames.</summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
 

@@ -5,8 +5,7 @@ namespace Halden;
 public readonly record struct CurveKey(float Time, float Value, float InTangent = 0, float OutTangent = 0);
 
 /// <summary>
-/// An animation curve: a value over time, through keys with tangents (Hermite). Before the first key and after the
-/// last one the value stays the same. Without keys it is 0.
+/// A value over time, through keys with tangents (Hermite). Constant before the first key and after the last one; 0 without keys.
 /// </summary>
 public sealed class Curve
 {

@@ -10,8 +10,7 @@ public static class Maths
     public const float ToDegrees = 180 / MathF.PI;
 
     /// <summary>
-    /// Returns the matrix that converts local coordinates into those of the parent. It scales first, then rotates, then moves. As in
-    /// System.Numerics, vectors are rows and stand to the left of the matrix.
+    /// Returns the matrix that converts local coordinates into those of the parent. It scales first, then rotates, then moves.
     /// </summary>
     public static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {

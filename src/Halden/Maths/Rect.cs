@@ -3,10 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// A rectangle. Setting one edge, such as <see cref="XMin"/>, leaves the opposite edge in place. Points on the edges with the lowest x
-/// and y count as inside, those on the other two edges as outside.
-/// </summary>
+/// <summary>A rectangle. Setting one edge, such as <see cref="XMin"/>, leaves the opposite edge in place.</summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {
     public float X = x, Y = y, Width = width, Height = height;
@@ -24,6 +21,7 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     public Vector2 Size { readonly get => new(Width, Height); set => (Width, Height) = (value.X, value.Y); }
     public Vector2 Center { readonly get => new(X + Width / 2, Y + Height / 2); set => (X, Y) = (value.X - Width / 2, value.Y - Height / 2); }
 
+    /// <summary>Returns whether a point is inside. The edges with the lowest x and y count as inside, the other two as outside.</summary>
     public readonly bool Contains(Vector2 point) =>
         point.X >= X && point.X < X + Width && point.Y >= Y && point.Y < Y + Height;
 

@@ -23,8 +23,8 @@ public sealed class Model : EngineObject
     public static Model FromFile(string path) => ModelReader.Read(path);
 
     /// <summary>
-    /// Returns a copy with its own meshes and materials, so that changes to them don't affect the original. Only the arrays inside them,
-    /// for example of vertices, are shared: replace these instead of changing their elements.
+    /// Returns a copy with its own meshes and materials. Their arrays are shared with the original:
+    /// replace them instead of changing their elements.
     /// </summary>
     internal Model Copy()
     {
@@ -41,8 +41,8 @@ public sealed class Model : EngineObject
 
     /// <summary>
     /// Creates an object below <paramref name="root"/> for each node, and returns the objects in the order of <see cref="Nodes"/>.
-    /// <paramref name="make"/> has to create an object with the given name and make it a child of the given parent.
     /// </summary>
+    /// <param name="make">Has to create an object with the given name, as a child of the given parent.</param>
     public WorldObject[] Unfold(WorldObject root, Func<string, WorldObject, WorldObject> make)
     {
         var made = new WorldObject[Nodes.Length];

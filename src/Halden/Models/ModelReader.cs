@@ -8,10 +8,7 @@ using SharpGLTF.Validation;
 
 namespace Halden;
 
-/// <summary>
-/// Reads ".glb" files. In such a file, +x points to a figure's left, but in the engine to its right. So everything is mirrored in
-/// x. Otherwise every figure would strike with the wrong hand.
-/// </summary>
+/// <summary>Reads ".glb" files. Mirrors everything in x, since +x points to a figure's left in these files, but to its right in the engine.</summary>
 internal static class ModelReader
 {
     private const int DeepestNode = 1000;
@@ -159,8 +156,8 @@ internal static class ModelReader
     }
 
     /// <summary>
-    /// Calculates a value for each frame of a clip from the keys in the file. Goes through these keys only once; the
-    /// library's own curves would search them again for every value.
+    /// Calculates a value for each frame of a clip from the keys in the file. The library's own
+    /// curves would search all keys for every value.
     /// </summary>
     private static void Follow<T>((float Time, T Value)[] given, T[] values, Func<T, T, float, T> between)
     {

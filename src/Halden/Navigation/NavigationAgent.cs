@@ -3,17 +3,14 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// Walks its object over the walkable ground to a destination, and turns it in the direction of the walk. Uses the object's character mover
-/// if there is one. If the destination can't be reached, the agent stops at the nearest point that can.
-/// </summary>
+/// <summary>Moves its object over walkable ground to a destination, or to the nearest point that can be reached.</summary>
 public sealed class NavigationAgent : Component
 {
     private const float TurnSpeed = 540;
 
     /// <summary>
-    /// Minimum time between two searches for a path around obstacles, in seconds. Without it, an agent would
-    /// search in every frame while its destination moves.
+    /// Minimum time between two searches for a path, in seconds. Without it, an agent would search
+    /// in every frame while its destination moves.
     /// </summary>
     private const float SearchPause = 0.25f;
 
@@ -69,8 +66,7 @@ public sealed class NavigationAgent : Component
             return;
         }
         var from = Transform.Position;
-        // Plans a new path if other code has moved the agent, since the old path could lead through a wall from the new place. An agent
-        // that had already arrived has no path left, so even a small push needs a new one.
+        // Plans a new path if other code has moved the agent. After the agent has arrived, even a small push counts.
         if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > (corners.Count == 0 ? 0.01f : 0.25f)) && Clock.Now >= nextSearch)
             Plan(from);
         var to = Advance(from, Speed * seconds);

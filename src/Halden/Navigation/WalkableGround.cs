@@ -6,8 +6,7 @@ using Jitter2.Collision.Shapes;
 namespace Halden;
 
 /// <summary>
-/// Pathfinding (A*). Divides the ground into square cells, each of which can have several floors above each other. A cell is examined when
-/// it is first needed, and remembered until the scenery changes.
+/// Pathfinding (A*) on square cells, each of which can have several floors. Cells are remembered until the scenery changes.
 /// </summary>
 internal sealed class WalkableGround(PhysicsSpace space)
 {
@@ -18,8 +17,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const int MaxFloors = 8;
 
     /// <summary>
-    /// Maximum number of floors that a search visits; a floor is the walkable part of a cell at one height. If a search for a path hasn't
-    /// reached its goal by then, the path leads to the nearest floor that was found.
+    /// Maximum number of floors that a search visits. If they aren't enough, the path leads to the nearest floor that was found.
     /// </summary>
     private const int LongestSearch = 20000;
 
@@ -71,10 +69,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return floors;
     }
 
-    /// <summary>
-    /// Returns the floors of a cell, from the highest to the lowest. All are flat enough to walk on,
-    /// and have enough room for a figure above them.
-    /// </summary>
+    /// <summary>Returns the floors of a cell on which a figure has room to walk, from the highest to the lowest.</summary>
     private Floor[] LookAt(int x, int z)
     {
         found.Clear();
@@ -126,8 +121,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         foreach (var floor in Floors(x, z))
         {
             var rise = MathF.Abs(floor.Middle.Y - from.Middle.Y);
-            // A walkable slope is at most 45 degrees steep. So the ground rises no more than the distance between the
-            // two cells. The factor allows for rounding errors.
+            // Walkable slopes are at most 45 degrees steep, so they rise no more than their length. The factor allows for rounding errors.
             if (rise <= StepHeight || rise <= way * 1.05f && IsSlope((floor.Middle + from.Middle) / 2))
                 return floor;
         }
@@ -151,8 +145,8 @@ internal sealed class WalkableGround(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Finds a path between two points, and fills the list with its corners. The start isn't one of them. If the goal can't be reached, the
-    /// path leads to the nearest point that can. If the start isn't on the ground, the list stays empty.
+    /// Fills the list with the corners of a path, without its start. The path ends as near to the goal as possible. The list stays empty if
+    /// the start isn't on the ground.
     /// </summary>
     /// <returns>Whether a search was necessary, because the straight line wasn't walkable.</returns>
     public bool FindPath(Vector3 start, Vector3 goal, List<Vector3> corners)
@@ -172,9 +166,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return true;
     }
 
-    /// <summary>
-    /// Examines all the ground that can be reached from a point, up to the limit of a search, so that later searches are fast.
-    /// </summary>
+    /// <summary>Examines the ground that can be reached from a point, so that later searches are fast.</summary>
     public void Explore(Vector3 point)
     {
         if (NearestFloor(point, 2) is not { } first)

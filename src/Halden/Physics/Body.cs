@@ -70,11 +70,9 @@ public sealed class Body : BodyBase
             : JVector.Transform(impulse, rigid.Data.InverseInertiaWorld);
     }
 
-    /// <summary>
-    /// Pushes the body away from a point, as an explosion does. The push becomes weaker with the distance, and ends at
-    /// <paramref name="radius"/>. A radius of 0 means the same push at any distance. With <paramref name="upwards"/>, the push comes from
-    /// that many units below the point, so that the body is also lifted.
-    /// </summary>
+    /// <summary>Pushes the body away from a point, as an explosion does. The push becomes weaker with the distance.</summary>
+    /// <param name="radius">The distance at which the push ends, in units; 0 for the same push at any distance.</param>
+    /// <param name="upwards">How far the push begins below <paramref name="point"/>, in units, so that it also lifts the body.</param>
     public void AddExplosion(float force, Vector3 point, float radius, float upwards = 0, ForceMode mode = ForceMode.Force)
     {
         if (!IsPushed)

@@ -98,8 +98,7 @@ public sealed class Body2D : BodyBase
         flat.ResetMassData();
         if (Colliders.Count == 0)
             flat.Mass = Mass;
-        // If a shape is very far from the body's position, rounding errors make its inertia useless. The body mustn't rotate then,
-        // since the errors would spread to all bodies that it touches.
+        // If a shape is very far from the body's position, rounding errors make its inertia useless, so the body mustn't rotate.
         else if (flat.Inertia <= flat.Mass * flat.LocalCenter.LengthSquared() * 1.00001f)
             flat.FixedRotation = true;
     }
@@ -115,8 +114,7 @@ public sealed class Body2D : BodyBase
     {
         if (!flat.Awake)
             return null;
-        // Physics has turned the object only about z. It may also be turned about other axes, for example by half a turn about y to
-        // face left. So only the new part of the rotation is added.
+        // Adds only the new part of the rotation, since the object may also be turned about other axes, for example to face left.
         var turn = Maths.AngleAxis((flat.Rotation - angle) * Maths.ToDegrees, Vector3.UnitZ) * Transform.Rotation;
         angle = flat.Rotation;
         return (new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);

@@ -5,8 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Lets physics move an object, together with its colliders and those of its children. Other code can
-/// still move the object, which takes effect at once.
+/// Lets physics move an object with its own and its children's colliders. Other code can still move the object, which takes effect at once.
 /// </summary>
 public abstract class BodyBase : Component, IPlaced
 {
@@ -57,8 +56,7 @@ public abstract class BodyBase : Component, IPlaced
         field = value;
         if (!Live)
             return;
-        // The solver would keep moving a kinematic body at its last speed, so the body is stopped. It is also moved to where it
-        // is visible, since the solver can be up to a step ahead.
+        // The solver would keep moving a kinematic body at its last speed, so the body is stopped at the place where it is visible.
         if (isKinematic)
         {
             Speed = default;
@@ -79,7 +77,7 @@ public abstract class BodyBase : Component, IPlaced
         Make();
         Apply();
         Space.Bodies.Add(this);
-        // A collider belongs to the body on its own object, or else on the nearest parent that has one. That may be this body now.
+        // A collider belongs to the nearest body on its own object or its parents, which may be this body now.
         foreach (var collider in WorldObject.AllInChildren<ColliderBase>())
             if (collider.Live && collider.Carrier != Space.CarrierOf(collider))
                 collider.Reshape();
@@ -151,10 +149,7 @@ public abstract class BodyBase : Component, IPlaced
             TakePlace();
     }
 
-    /// <summary>
-    /// Limits the speed. Forces can add up to speeds that the solvers can't handle, or to NaN, and
-    /// a single such body would stop all others.
-    /// </summary>
+    /// <summary>Limits the speed: a single body that is too fast for the solvers, or whose speed is NaN, would stop all others.</summary>
     internal void LimitSpeed()
     {
         if (!IsPushed)

@@ -9,8 +9,7 @@ namespace Halden;
 public sealed partial class CharacterMover
 {
     /// <summary>
-    /// Distance that the mover keeps from every obstacle, in units. Because of this gap, a ray that begins at the
-    /// mover's foot begins above the floor, and so hits it.
+    /// Distance that the mover keeps from every obstacle, in units. Without it, a ray from the mover's foot would miss the floor.
     /// </summary>
     private const float Gap = 0.01f;
 
@@ -52,8 +51,7 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
-            // In an obtuse corner, the second wall can turn the path back. The mover stops there. Otherwise
-            // it would go back and forth in every frame.
+            // In an obtuse corner, the second wall can turn the path back. The mover stops, or it would go back and forth.
             if (Vector3.Dot(way, wanted) <= 0)
                 return from;
             first = normal;
@@ -136,8 +134,8 @@ public sealed partial class CharacterMover
             var outwards = -(Vector3)normal;
             if (share <= 0)
             {
-                // The capsule is already inside the shape, or touches it. If it is inside, it can only move out. If it only touches, a test
-                // a little farther along the path shows whether the shape is in the way.
+                // The capsule is inside the shape or touches it. If it only touches, a test a little farther along
+                // the path shows whether the shape is in the way.
                 outwards = WayOut(shape, collider, from, out var depth);
                 if (depth <= 0)
                     outwards = WayOut(shape, collider, from + way / length * Gap, out depth);
@@ -158,8 +156,8 @@ public sealed partial class CharacterMover
     }
 
     /// <summary>
-    /// Returns whether the whole path is on one side of a triangle, so that the mover can't hit it. This quick test spares
-    /// a slower one for nearly all triangles of the ground.
+    /// Returns whether the whole path is on one side of a triangle, so that the mover can't hit it. This spares a slower test for most
+    /// triangles.
     /// </summary>
     private bool StaysOnOneSide(TriangleShape triangle, Vector3 from, Vector3 way)
     {
@@ -195,14 +193,10 @@ public sealed partial class CharacterMover
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
         !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform);
 
-    /// <summary>
-    /// Returns the position of the capsule after it has been pushed out of everything that it overlaps. If
-    /// there isn't enough room, it still overlaps something.
-    /// </summary>
+    /// <summary>Returns the capsule's position after pushing it out of everything that it overlaps, as far as there is room.</summary>
     private Vector3 PushOut(Vector3 from)
     {
-        // The shortest path out of one wall can lead into another. So the mover first leaves the wall that it is
-        // deepest in, and then checks all of them again.
+        // First leaves the wall that the mover is deepest in, since the path out of one wall can lead into another.
         var left = LongestPush;
         for (var rounds = 0; rounds < 4 && left > 0; rounds++)
         {
@@ -238,8 +232,7 @@ public sealed partial class CharacterMover
         }
         if (collider is not CharacterMover other)
             return -(Vector3)normal;
-        // Figures that overlap are moved apart sideways, never upwards. If they stand in exactly the
-        // same place, they move apart along the X axis.
+        // Figures that overlap are moved apart sideways, never upwards.
         var apart = (from - other.Middle) with { Y = 0 };
         depth = MathF.Max(depth, Capsule.Radius + other.Capsule.Radius - apart.Length());
         return apart.LengthSquared() > 1e-6f ? Vector3.Normalize(apart) : new(Serial < other.Serial ? -1 : 1, 0, 0);

@@ -44,8 +44,8 @@ public sealed partial class CharacterMover : RoundCollider
     internal override float Reach => 0.05f;
 
     /// <summary>
-    /// The rotation of the capsule. While the object is upright, this is the object's own rotation. A body that carries the capsule then
-    /// needn't rearrange its shapes whenever the object turns. If the object is tilted, the capsule still stands upright.
+    /// The rotation of the capsule, which stands upright even if the object is tilted. Turning with an upright
+    /// object saves work for a body that carries the capsule.
     /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
@@ -56,8 +56,8 @@ public sealed partial class CharacterMover : RoundCollider
     }
 
     /// <summary>
-    /// Moves as far as the path is free, and slides along whatever blocks it. <see cref="Velocity"/> keeps the speed of this move
-    /// until the next one. So when the mover stops, call this method once more with zero.
+    /// Moves as far as the path is free, and slides along obstacles. To stop, call this once more with zero,
+    /// since <see cref="Velocity"/> keeps the last speed.
     /// </summary>
     public void Move(Vector3 by)
     {
@@ -105,7 +105,7 @@ public sealed partial class CharacterMover : RoundCollider
 
     private void TellHits()
     {
-        // Replaces the list of hits first. A script may react to a hit by moving the mover again, and that move needs an empty list.
+        // Replaces the list first, since a script may react to a hit by moving the mover again.
         var told = hits;
         hits = spareHits ?? [];
         spareHits = null;

@@ -99,8 +99,7 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Called when the collider has moved relative to the body that carries it, for example because it is attached to an arm. Moves the
-    /// shapes along, so that they needn't be added again.
+    /// Called when the collider has moved relative to the body that carries it, for example because it is attached to an arm.
     /// </summary>
     /// <param name="center">The point around which the body turns, relative to the body's object.</param>
     internal void Shift(Vector3 center)
@@ -179,8 +178,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Called for a collider that can't move. Makes the movable colliders near it search for contacts instead: scenery can
-    /// have thousands of shapes, which would take long to check.
+    /// Called for a collider that can't move. The movable colliders near it search for contacts
+    /// instead, since scenery can have thousands of shapes.
     /// </summary>
     private void WakeOthers(ContactTracker tracker)
     {
@@ -202,10 +201,7 @@ public abstract class Collider : ColliderBase
     /// <summary>Upper limit for the <see cref="Reach"/> of any collider.</summary>
     private const float MaxReach = 0.1f;
 
-    /// <summary>
-    /// Returns the maximum distance at which two colliders count as touching. It is more than 0 for solid
-    /// ones, since they come to rest slightly apart.
-    /// </summary>
+    /// <summary>Returns the maximum distance at which two colliders count as touching. Solid ones come to rest slightly apart.</summary>
     private float ReachTo(Collider other) => Reach + other.Reach + (IsTrigger || other.IsTrigger ? 0 : 0.02f);
 
     private static bool AreTouching(RigidBodyShape a, RigidBodyShape b, float reach, out Vector3 point)

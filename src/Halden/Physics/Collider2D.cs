@@ -49,8 +49,7 @@ public abstract class Collider2D : ColliderBase
     internal static float AngleOf(Transform transform) => MathF.Atan2(transform.Right.Y, transform.Right.X);
 
     /// <summary>
-    /// Returns the collider's shape for the solver, at the given scale. The position and the angle are
-    /// relative to the body that carries the collider.
+    /// Returns the collider's shape for the solver, at the given scale. Position and angle are relative to the collider's body.
     /// </summary>
     private protected abstract Shape MakeShape(Vector2 scale, Vector2 place, float angle);
 
@@ -74,7 +73,7 @@ public abstract class Collider2D : ColliderBase
     }
 
     /// <summary>
-    /// Returns the collider's shape in the 2D physics, after moving it to where the object is now; null if there is none at the moment.
+    /// Returns the collider's shape in the 2D physics, moved to the object's current place; null if there is none at the moment.
     /// </summary>
     private Fixture? Shape()
     {

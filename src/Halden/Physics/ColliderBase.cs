@@ -83,8 +83,8 @@ public abstract class ColliderBase : Component, IPlaced
     private void Join()
     {
         lastPlace = Transform.LocalToWorld;
-        // While the object has no valid position, the collider gets no shape, and NaN is stored as its scale. NaN differs from every
-        // real scale, so the next valid position builds the shape.
+        // Without a valid position, the collider gets no shape. NaN differs from every real scale, so
+        // the next valid position builds the shape.
         builtScale = PhysicsSpace.IsPlace(lastPlace) ? Transform.WorldScale : new(float.NaN);
         if (float.IsNaN(builtScale.X))
             return;
@@ -109,8 +109,7 @@ public abstract class ColliderBase : Component, IPlaced
     private protected abstract void Remove();
 
     /// <summary>
-    /// Moves the collider's shape to where its object is now. Called only if no body carries the
-    /// collider, since a body would move the shape itself.
+    /// Moves the collider's shape to its object. Called only if no body carries the collider, since a body would move the shape itself.
     /// </summary>
     private protected abstract void FollowObject();
 
@@ -137,8 +136,7 @@ public abstract class ColliderBase : Component, IPlaced
     }
 
     /// <summary>
-    /// Returns whether the collider's shape fills the same space after its object has moved. This is the
-    /// case, for example, if a sphere has only turned.
+    /// Returns whether the collider's shape fills the same space after its object has moved, such as a sphere that has only turned.
     /// </summary>
     private protected virtual bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) => false;
 

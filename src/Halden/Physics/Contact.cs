@@ -7,16 +7,15 @@ namespace Halden;
 public enum ContactPhase { Enter, Stay, Exit }
 
 /// <summary>
-/// Reports to a script that a collider of its object touches another collider, or has just stopped touching it. Each of the two can be a
-/// trigger. Copy the values that you want to keep, because the next physics step changes this object.
+/// Reports to a script that a collider of its object touches another collider, or no longer does. The next
+/// physics step changes the report, so don't keep it.
 /// </summary>
 public sealed class Contact
 {
     public ContactPhase Phase { get; internal set; }
 
     /// <summary>
-    /// The collider that touches the other one. It belongs to the object whose script receives this report,
-    /// and can also be a <see cref="CharacterMover"/>.
+    /// The collider that touches the other one, on the object whose script receives this report. Can be a <see cref="CharacterMover"/>.
     /// </summary>
     public ColliderBase Own { get; internal init; } = null!;
 

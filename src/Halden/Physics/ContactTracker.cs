@@ -18,10 +18,7 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
     public bool Joins(ColliderBase x, ColliderBase y) => A == x && B == y || A == y && B == x;
 }
 
-/// <summary>
-/// Keeps a record of all contacts, in 3D and 2D, and reports them to the scripts on both objects. Only colliders that have changed
-/// search for contacts again; the others keep their contacts.
-/// </summary>
+/// <summary>Keeps a record of all contacts between colliders, in 3D and 2D, and reports them to the scripts on both objects.</summary>
 internal sealed class ContactTracker(PhysicsSpace space)
 {
     private readonly List<ColliderBase> changed = [];
@@ -63,10 +60,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
                 touch.Seen = -1;
     }
 
-    /// <summary>
-    /// Returns whether two colliders still have to be checked for a contact in this step. False if they have been checked already, or if
-    /// the check would be pointless, for example because both are at rest.
-    /// </summary>
+    /// <summary>Returns whether two colliders still have to be checked for a contact in this step.</summary>
     public bool MayMeet(ColliderBase a, ColliderBase b)
     {
         if (a.WorldObject == b.WorldObject || a.Carrier != null && a.Carrier == b.Carrier)
@@ -118,9 +112,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
         Tell(touch, isOver: false, vanished: false);
     }
 
-    /// <summary>
-    /// Ends all contacts of a collider that is no longer there. The scripts are notified at once, within the call that has removed it.
-    /// </summary>
+    /// <summary>Ends all contacts of a removed collider. Notifies the scripts at once, within the call that has removed it.</summary>
     public void Vanish(ColliderBase collider)
     {
         while (collider.Touches.Count > 0)
@@ -144,7 +136,6 @@ internal sealed class ContactTracker(PhysicsSpace space)
 
     /// <summary>
     /// Reports a contact to the scripts on one of its objects. Each script is notified once when the contact begins and once when it ends.
-    /// If a script is added during the contact, the contact begins for it at that moment.
     /// </summary>
     private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {

@@ -4,10 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>
-/// A collider made of the triangles of a mesh, which are solid only from their front. Meant for
-/// ground, buildings and other objects that don't move.
-/// </summary>
+/// <summary>A collider made of the triangles of a mesh, which are solid only from their front. Meant for objects that don't move.</summary>
 public sealed class MeshCollider : Collider
 {
     [Stored] private Mesh? mesh;
@@ -41,10 +38,7 @@ public sealed class MeshCollider : Collider
         return shapes;
     }
 
-    /// <summary>
-    /// A triangle that reaches slightly beyond its edges. Without this, a ray that meets the edge between two triangles exactly could miss
-    /// both. Such rays are common, since many objects have whole numbers as coordinates.
-    /// </summary>
+    /// <summary>A triangle that reaches slightly beyond its edges. Otherwise a ray could slip through between two triangles.</summary>
     private sealed class TightTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
     {
         private const float Overlap = 1e-4f;

@@ -21,8 +21,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// Finds the nearest 3D collider or character mover on a ray. Colliders in which the ray starts are ignored. So is everything on
-    /// layer 2, if there is no mask or if the mask has all 32 layers.
+    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts and, unless the mask leaves
+    /// out any layer, everything on layer 2.
     /// </summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.Cast(new Ray(origin, direction), length, mask ?? Layers.All, out hit);

@@ -6,10 +6,7 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Halden;
 
-/// <summary>
-/// Casts rays at 2D colliders, by the same rules as <see cref="Physics"/>. The z of a ray is ignored, and hits have a z of 0. Rays along
-/// the z axis are an exception, for example for clicks in a flat game: they hit the objects at their x and y, the nearest first.
-/// </summary>
+/// <summary>Casts rays at 2D colliders. The z of a ray is ignored, unless the ray runs along the z axis.</summary>
 public static class Physics2D
 {
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null)
@@ -24,9 +21,7 @@ public static class Physics2D
         World.Current.Physics.FlatCastAll(new Ray(origin, direction), length, mask ?? Layers.All);
 }
 
-/// <summary>
-/// A ray in the form that the 2D solver needs: two points that lie one unit apart on the ray, and the length of the ray in units.
-/// </summary>
+/// <summary>A ray for the 2D solver: two points that lie one unit apart on the ray, and its length in units.</summary>
 internal readonly struct FlatRay
 {
     private readonly Ray ray;
@@ -47,9 +42,7 @@ internal readonly struct FlatRay
 
     public RayCastInput Input { get; }
 
-    /// <summary>
-    /// Returns the ray without its z component. Returns null for a ray along the z axis, of which only a point would be left.
-    /// </summary>
+    /// <summary>Returns the ray without its z component; null for a ray along the z axis, of which only a point would be left.</summary>
     public static FlatRay? From(Ray ray, float length) => GoesThrough(ray) ? null
         : new FlatRay(new Ray(new(ray.Origin.X, ray.Origin.Y, 0), new(ray.Direction.X, ray.Direction.Y, 0)), length);
 

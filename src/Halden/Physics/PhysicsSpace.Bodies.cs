@@ -40,10 +40,7 @@ internal sealed partial class PhysicsSpace
             body.Show(1);
     }
 
-    /// <summary>
-    /// Places all objects between their positions at the last two physics steps, so that they also move smoothly in
-    /// slow motion. Called after the physics steps of a frame.
-    /// </summary>
+    /// <summary>Places all objects between their positions at the last two physics steps, so that slow motion looks smooth.</summary>
     /// <param name="share">0 for the objects' positions at the last step but one, 1 for those at the last step.</param>
     public void ShowPresent(float share)
     {

@@ -61,9 +61,7 @@ internal sealed partial class PhysicsSpace
         return hits;
     }
 
-    /// <summary>
-    /// Finds the flat colliders that a ray hits. The ray has to be at right angles to their plane, like the ray of a click in a flat game.
-    /// </summary>
+    /// <summary>Finds the flat colliders that a ray hits. The ray has to be at right angles to their plane.</summary>
     private void FlatPickAll(Ray ray, float length, Layers mask, List<RayHit> hits)
     {
         var point = new FlatVector(ray.Origin.X, ray.Origin.Y);

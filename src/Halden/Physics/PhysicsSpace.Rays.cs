@@ -9,13 +9,11 @@ internal sealed partial class PhysicsSpace
     private const int IgnoreRayLayer = 2;
 
     /// <summary>
-    /// How far before its given start a ray begins, in world units. Without this distance, a ray that starts exactly on a
-    /// surface, for example on the ground, would miss that surface.
+    /// How far before its given start a ray begins, in world units. Otherwise a ray that starts exactly on a surface would miss it.
     /// </summary>
     public const float RunUp = 1e-4f;
 
-    // These delegates are created only once, since a ray must not allocate memory. The fields
-    // below them describe the ray that is being cast.
+    // These delegates are created only once, so that rays don't allocate memory. They read the ray from the fields below.
     private readonly DynamicTree.RayCastFilterPre mayMeet;
     private readonly DynamicTree.RayCastFilterPost keepForNearest;
     private readonly DynamicTree.RayCastFilterPost keepForAll;
@@ -61,10 +59,7 @@ internal sealed partial class PhysicsSpace
         return true;
     }
 
-    /// <summary>
-    /// Returns the maximum distance for a search along a ray: the next number above the ray's length. The solver leaves out hits at
-    /// exactly the maximum, but a hit at the ray's end has to count.
-    /// </summary>
+    /// <summary>Returns the next number above a ray's length, since the solver would leave out a hit at the ray's exact end.</summary>
     private static float Reach(float length) => length >= float.MaxValue ? float.MaxValue : MathF.BitIncrement(length);
 
     private bool MayMeet(IDynamicTreeProxy proxy)

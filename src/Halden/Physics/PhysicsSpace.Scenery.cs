@@ -16,7 +16,7 @@ internal sealed partial class PhysicsSpace
     public Box SceneryBounds { get; private set; }
 
     /// <summary>
-    /// Marks the colliders that are scenery, unless no scenery has changed since the last call. Returns whether there is any scenery.
+    /// Marks the colliders that are scenery, but only if scenery has changed since the last call. Returns whether there is any scenery.
     /// </summary>
     public bool PrepareScenery()
     {

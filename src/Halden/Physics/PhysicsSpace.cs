@@ -42,9 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // The colliders of a scene report no contact with each other until one of them moves, and moves during loading don't count. So
-        // all earlier moves are noted here. In the first frame, they don't count either: objects that code has built by then are treated
-        // like a part of the scene.
+        // Handles earlier moves before loading begins, since moves during loading don't cause contacts. In the first frame, earlier moves
+        // don't either: objects that code has built count as part of the scene.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;
@@ -147,9 +146,7 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public static Vector3 Amount(Vector3 size) => new(Amount(size.X), Amount(size.Y), Amount(size.Z));
 
-    /// <summary>
-    /// Returns the centre of a shape within its object. A centre that is too far away or not a number is replaced with zero.
-    /// </summary>
+    /// <summary>Returns the centre of a shape within its object, or zero if it is too far away or not a number.</summary>
     public static Vector3 Middle(Vector3 center) => center.LengthSquared() < Farthest * Farthest ? center : default;
 
     private void WarnOfLost(Transform transform)

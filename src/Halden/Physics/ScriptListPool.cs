@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Provides lists of the scripts on an object that handle a certain event. Each list is a copy, so the object's scripts can change while
-/// the list is in use. A list that is given back is used again.
+/// Provides lists of the scripts on an object that handle a certain event. The scripts can change while a list is in use.
 /// </summary>
 internal sealed class ScriptListPool
 {

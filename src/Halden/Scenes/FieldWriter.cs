@@ -14,8 +14,7 @@ internal class FieldWriter(AssetSet assets, string file)
     private int depth;
 
     /// <summary>
-    /// The texts that are written to files of their own, beside the main file. The keys are the names of these files. Null
-    /// to write all texts into the main file, as for scenes.
+    /// The texts that are written to files of their own, with the file names as keys. Null to write all texts into the main file.
     /// </summary>
     public Dictionary<string, string>? OwnFiles { get; init; }
 
@@ -87,10 +86,7 @@ internal class FieldWriter(AssetSet assets, string file)
         json.WriteEndObject();
     }
 
-    /// <summary>
-    /// Adds a file that contains only this text, and returns the file's name. In "TarvProject.combatants.txt", for example, "TarvProject"
-    /// is the asset, and "combatants" the object that the text belongs to.
-    /// </summary>
+    /// <summary>Adds a file that contains only this text, and returns the file's name, for example "TarvProject.combatants.txt".</summary>
     private string Beside(Dictionary<string, string> files, object owner, StoredField field, string text)
     {
         var label = StoredClass.Of(owner.GetType()).Find("name")?.Get(owner) as string is { Length: > 0 } own ? own : field.Name;

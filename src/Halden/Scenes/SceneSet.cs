@@ -52,8 +52,7 @@ internal sealed class SceneSet(World world)
         // Works on a copy. A scene can ask for further scenes while it loads, and these wait for the next frame.
         var now = pending.ToArray();
         pending.Clear();
-        // If one of the waiting scenes replaces all others, the scenes before it would be destroyed again at once, together with a
-        // player who was placed there. So they aren't loaded at all.
+        // A scene that replaces all others would destroy the ones before it at once, so these aren't loaded at all.
         now = now[Math.Max(Array.FindLastIndex(now, static load => load.Mode == LoadSceneMode.Single), 0)..];
         foreach (var (path, mode) in now)
             Safely.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));

@@ -20,19 +20,13 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     /// <summary>Whether the field's text is stored in a file of its own, beside the asset's file.</summary>
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
-    /// <summary>
-    /// Whether null in a file is an error for this field, because the code relies on a text, a list or an object in it. References to other
-    /// objects may always be null. Those objects can be destroyed, so the code has to expect null anyway.
-    /// </summary>
+    /// <summary>Whether null in a file is an error for this field. References to other objects may always be null.</summary>
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 
     /// <summary>Whether the items of this field's list can't be null, so that a null in a file is an error.</summary>
     public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]).ReadState == NullabilityState.NotNull;
 
-    /// <summary>
-    /// Describes where the code allows null: in the field itself, and in the items of its list. Only
-    /// looked up when a file contains null, which is rare.
-    /// </summary>
+    /// <summary>Describes where the code allows null. Only looked up when a file contains null, which is rare.</summary>
     private NullabilityInfo None => this.field != null ? new NullabilityInfoContext().Create(this.field) : new NullabilityInfoContext().Create(property!);
 
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
@@ -102,10 +96,7 @@ internal sealed class StoredClass
         return shortest.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
-    /// <summary>
-    /// Throws if plain objects are nested too deeply. They are stored inside each other, so storing an
-    /// object that contains itself would never end.
-    /// </summary>
+    /// <summary>Throws if plain objects are nested too deeply, since storing an object that contains itself would never end.</summary>
     public static void CheckDepth(int depth, object at)
     {
         if (depth > Deepest)

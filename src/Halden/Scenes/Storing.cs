@@ -38,9 +38,7 @@ public sealed class SceneIconAttribute(string picture) : Attribute
     public string Picture => picture;
 }
 
-/// <summary>
-/// Implemented by components, and by plain objects inside them, that have to convert their data before it is stored and after it was read.
-/// </summary>
+/// <summary>Implemented by components, and by objects inside them, that convert their data before storing and after reading.</summary>
 public interface IStoreHook
 {
     /// <summary>Called before the object's stored fields are written or copied.</summary>

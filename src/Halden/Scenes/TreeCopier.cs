@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Copies an object with all its descendants. The copies belong to no world yet. Only stored fields are copied. If a field refers to an
-/// object inside the tree, its copy refers to the copy of that object.
+/// Copies the stored fields of an object and its descendants. References inside the tree lead to
+/// the copies. The copies belong to no world yet.
 /// </summary>
 internal sealed class TreeCopier(RestoreHooks hooks)
 {

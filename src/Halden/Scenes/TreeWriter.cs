@@ -15,8 +15,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         foreach (var root in roots)
             Include(root);
-        // Objects only get an id if something refers to them. Each round can find more such references,
-        // so this repeats until there are no new ones.
+        // Objects only get an id if something refers to them, and each round can find more such references.
         byte[] text;
         int numbered;
         do
@@ -113,10 +112,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     }
 
-    /// <summary>
-    /// Returns the name of the part that this object was copied from. If several parts of the template or model
-    /// have this name, returns the part's path instead.
-    /// </summary>
+    /// <summary>Returns the name of the part that this object was copied from, or its path if several parts have this name.</summary>
     private string NodeName(WorldObject thing, WorldObject top)
     {
         var (part, whole) = (thing.Original!, top.Original!);
@@ -244,10 +240,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 /// from it, or is referred to by something else.</param>
 internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
-/// <summary>
-/// Finds the fields in which a copy differs from its original. It is no difference if each refers to its own child, for example the copy
-/// to the copy's hand, and the original to the original's hand.
-/// </summary>
+/// <summary>Finds the fields in which a copy differs from its original. References to corresponding children count as equal.</summary>
 internal sealed class DifferenceFinder(AssetSet assets, string file) : FieldWriter(assets, file)
 {
     private bool readsCopy;

@@ -6,8 +6,8 @@ namespace Halden;
 public sealed partial class World
 {
     /// <summary>
-    /// Returns a copy of a template or of another object, named "…(Clone)". Without a parent, the copy gets the original's place in the
-    /// world. With a parent, it keeps the original's local position, rotation and scale.
+    /// Returns a copy of an object, named "…(Clone)". With a parent, the copy keeps the original's local position,
+    /// rotation and scale, otherwise those in the world.
     /// </summary>
     public WorldObject Copy(WorldObject original, WorldObject? parent = null)
     {

@@ -7,9 +7,7 @@ public sealed partial class WorldObject
 {
     private Action? unread;
 
-    /// <summary>
-    /// The object that this one was copied from: a template, a model, or a part of one. Files store only the differences from it.
-    /// </summary>
+    /// <summary>The template or model, or the part of one, from which this object was copied. Files store only the differences.</summary>
     internal WorldObject? Original;
 
     /// <summary>Returns a template whose content is only read when something uses it.</summary>

@@ -67,8 +67,7 @@ public sealed class LocalRanking : IRanking
     public void LoadFriends(Action<IReadOnlyList<string>> answer) => Services.InNextFrame(() => answer([]));
 
     /// <summary>
-    /// Writes all scores and achievements, and reports whether that succeeded. Never throws, even if the disk
-    /// is full, since the caller may have more to report.
+    /// Writes all scores and achievements, and reports whether that succeeded. Never throws, since the caller may have more to report.
     /// </summary>
     private void Write(Action<bool>? answer)
     {

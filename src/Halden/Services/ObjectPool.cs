@@ -17,10 +17,7 @@ public sealed class ObjectPool : Component
 
     private readonly Dictionary<PoolItem, List<WorldObject>> made = [];
 
-    /// <summary>
-    /// Returns a copy of the template that a pool in the loaded scenes lists under this name. Reuses an earlier copy if one is free,
-    /// otherwise creates a new one. If no pool lists the name, logs a warning and returns null.
-    /// </summary>
+    /// <summary>Returns a new or reused copy of the template with this name; null if no pool in the loaded scenes lists it.</summary>
     public static WorldObject? Take(string name, Vector3 position, Quaternion rotation)
     {
         foreach (var pool in World.Current.FindAll<ObjectPool>())

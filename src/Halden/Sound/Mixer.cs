@@ -47,8 +47,7 @@ public sealed class Mixer : IDisposable
 
     internal void Run()
     {
-        // A sound device asks for samples all the time. Half a second without a request means that there is no
-        // device any more, and the sounds go on without one.
+        // A sound device asks for samples all the time, so half a second without a request means that there is no device.
         var hasDevice = Environment.TickCount64 - Volatile.Read(ref lastRead) < 500;
         var over = 0;
         foreach (var voice in voices)
@@ -67,8 +66,7 @@ public sealed class Mixer : IDisposable
     /// <summary>Returns whether a voice has ended and can be removed. If a sound device is playing it, it has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
-    // A separate method, because the lambda uses the parameter. Inside the caller, this would allocate memory in every frame, even if no
-    // voice has ended.
+    // A separate method, because its lambda would make the caller allocate memory in every frame.
     private void DropOver(bool hasDevice)
     {
         voices.RemoveAll(voice => IsOver(voice, hasDevice));

@@ -9,8 +9,8 @@ using IPacketProvider = NVorbis.Contracts.IPacketProvider;
 namespace Halden;
 
 /// <summary>
-/// Decodes an Ogg Vorbis file from any position, exact to the sample. The library's own seeking misses some positions by half a block and
-/// refuses others near the end. So this class starts a new decoder at a packet whose position is known.
+/// Decodes an Ogg Vorbis file from any position, exact to the sample. The library's own seeking
+/// misses some positions, and fails near the end.
 /// </summary>
 internal sealed class MusicReader
 {
@@ -52,8 +52,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // Decoding begins at a packet before the wanted sample. This packet must state its position, and the next one must have the same
-        // length. Only then is the first decoded sample exactly the one at that position.
+        // Begins at an earlier packet that states its position. If the next packet had another length, decoding would
+        // begin at a different sample.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;

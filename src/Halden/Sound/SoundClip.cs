@@ -9,8 +9,7 @@ namespace Halden;
 public sealed class SoundClip : EngineObject
 {
     /// <summary>
-    /// Maximum length of an OGG file that is decoded completely before it plays, in seconds. Longer ones are
-    /// decoded while they play, separately for each source.
+    /// Maximum length of an OGG file that is decoded completely before it plays, in seconds. Longer ones are decoded while they play.
     /// </summary>
     private const float SecondsKept = 2;
 

@@ -49,14 +49,12 @@ internal class SoundPages(int count, int channels)
 }
 
 /// <summary>
-/// Streams music: decodes it while it plays, and keeps only the pages that are about to be heard. The first page follows the last
-/// one, so that loops have no gap. Each voice has its own stream.
+/// Streams music: decodes it while it plays, and keeps only the pages that are about to be heard. Each voice needs its own stream.
 /// </summary>
 internal sealed class StreamedPages(string path, int count, int channels) : SoundPages(count, channels), IThreadPoolWorkItem
 {
     /// <summary>
-    /// How many pages are decoded in advance. Together they last more than a second and a half, since a scene
-    /// that is loading may take all processors for a while.
+    /// How many pages are decoded in advance: more than 1.5 seconds, since a loading scene may take all processors for a while.
     /// </summary>
     private const int Ahead = 5;
 

@@ -12,9 +12,7 @@ public sealed class SoundGroup : DataAsset
     public float volume = 1;
 }
 
-/// <summary>
-/// An audio source: plays sounds from the position of its object. It has one clip of its own, and can play any number of one-shots over it.
-/// </summary>
+/// <summary>An audio source at the position of its object. It plays one clip of its own, and any number of one-shots over it.</summary>
 public sealed class SoundSource : Component
 {
     [Stored] private SoundClip? clip;
@@ -101,10 +99,7 @@ public sealed class SoundSource : Component
         }
     }
 
-    /// <summary>
-    /// Plays the clip from the position that was set, or from the beginning. If the clip is already playing,
-    /// it starts again; if it is paused, it continues.
-    /// </summary>
+    /// <summary>Plays the clip from the position that was set. Continues a paused clip, and restarts one that is already playing.</summary>
     public void Play()
     {
         if (own is { Ended: false, Paused: true })

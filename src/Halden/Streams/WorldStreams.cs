@@ -4,10 +4,7 @@ using R3;
 
 namespace Halden;
 
-/// <summary>
-/// Makes the streams of R3 follow the world's frames and its scaled clock by default. This applies to everything in R3 that depends
-/// on frames or time, such as "next frame", timers and debounce.
-/// </summary>
+/// <summary>Makes everything in R3 that depends on frames or time follow the world's frames and its scaled clock by default.</summary>
 public static class WorldStreams
 {
     /// <summary>Ends the subscription when an object, a component or an asset is destroyed.</summary>

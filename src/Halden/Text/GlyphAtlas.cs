@@ -137,7 +137,7 @@ internal sealed class AtlasPage
             if (rows[i].Height >= height && rows[i].Height - height < waste && rows[i].Used + width <= Texture.Width)
                 (best, waste) = (i, rows[i].Height - height);
         var below = rows.Count == 0 ? 0 : rows[^1].Top + rows[^1].Height;
-        // Begins a new row if no row fits, or if all that fit are much taller than the glyph. Those are kept for taller glyphs.
+        // Rows that are much taller than the glyph are kept for taller glyphs.
         if ((best < 0 || waste > height / 4) && below + height <= Texture.Height)
         {
             rows.Add(new(below, Math.Min(height + 2, Texture.Height - below), 0));

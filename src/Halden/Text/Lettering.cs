@@ -6,8 +6,8 @@ namespace Halden;
 public static class Lettering
 {
     /// <summary>
-    /// The font to try first for Japanese and Chinese letters that a text's own font lacks. The two languages draw some letters
-    /// differently, so this has to change with the game's language. Null to try all fonts in the order of their names.
+    /// The font to try first for Japanese and Chinese letters that a text's own font lacks. Set it again
+    /// when the language changes; null for no preference.
     /// </summary>
     public static Font? EasternFont { get => World.Current.Text.EasternFont; set => World.Current.Text.EasternFont = value; }
 
@@ -19,9 +19,7 @@ public static class Lettering
     public static TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity) =>
         World.Current.Text.Lay(text, look, width);
 
-    /// <summary>
-    /// Draws a text into an area, which may be smaller than the text. <paramref name="place"/> is the matrix from the area to the window.
-    /// </summary>
+    /// <summary>Draws a text into an area. <paramref name="place"/> is the matrix from the area to the window.</summary>
     /// <param name="lines">Maximum number of lines to draw.</param>
     /// <param name="letters">Number of characters to draw. Lines break as in the whole text, so no
     /// letter moves while others appear.</param>

@@ -3,10 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>
-/// The point of a rectangle at which a text is placed: a corner, the middle of an edge, or the centre. Stored data
-/// contains this enum's numeric values, so they must not change.
-/// </summary>
+/// <summary>The point of a rectangle at which a text is placed. Data stores these numbers, so they must not change.</summary>
 public enum TextAnchor
 {
     UpperLeft = 0, UpperCenter, UpperRight,
@@ -81,8 +78,7 @@ public sealed class TextBlock
         Reach(area.Position + (area.Size - Size) * new Vector2((int)anchor % 3, (int)anchor / 3) / 2, Size);
 
     /// <summary>
-    /// Returns the area that the letters of a text in this rectangle can cover. Some letters rise high
-    /// above their line, or lean far over its ends.
+    /// Returns the area that the letters of a text in this rectangle can cover. Some letters reach far beyond their line.
     /// </summary>
     internal Rect Reach(Vector2 start, Vector2 size) => new Rect(start, size).Grown(new(LineHeight * 2));
 
@@ -101,9 +97,7 @@ public sealed class TextBlock
         return at;
     }
 
-    /// <summary>
-    /// Returns the position of the caret in front of a character, measured from the upper left of a block that is aligned to the left.
-    /// </summary>
+    /// <summary>Returns the caret's position in front of a character, measured from the upper left of a left-aligned block.</summary>
     public Vector2 CaretAt(int character)
     {
         var number = LineOf(character);

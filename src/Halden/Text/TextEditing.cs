@@ -27,14 +27,12 @@ internal sealed class TextEditing
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
     /// <summary>
-    /// Takes over the field's current text before editing continues, since other code may have changed
-    /// it. The caret and the selection stay in place.
+    /// Takes over the field's current text, which other code may have changed. The caret and the selection stay in place.
     /// </summary>
     public void Continue(string text, bool hasLines)
     {
         HasLines = hasLines;
-        // If the text is unchanged, the caret stays where it is. It may be inside a character that is being typed in several pieces,
-        // and Select would move it to the start of that character.
+        // An unchanged text keeps its caret, which may be inside a character that is still being typed in several pieces.
         if (text == Text)
             return;
         Text = text;
@@ -131,8 +129,8 @@ internal sealed class TextEditing
     }
 
     /// <summary>
-    /// Returns the caret's position after a step of one character: back if the direction is negative, otherwise forward. A character can
-    /// consist of several code units, for example a letter with its accents.
+    /// Returns the caret's position after a step of one character, which can consist of several
+    /// code units. A negative direction leads back.
     /// </summary>
     private int Step(int direction) => Step(Caret, direction);
 

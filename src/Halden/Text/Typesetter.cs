@@ -6,10 +6,7 @@ using HarfBuzzSharp;
 
 namespace Halden;
 
-/// <summary>
-/// Lays out, measures and draws all texts of a world, so that the canvas and the immediate GUI agree on every width. A text is
-/// laid out once, and the result is kept as long as it is used.
-/// </summary>
+/// <summary>Lays out, measures and draws all texts of a world, so that the canvas and the immediate GUI agree on every width.</summary>
 internal sealed class Typesetter(World world)
 {
     private const int MinKept = 2000;
@@ -60,9 +57,7 @@ internal sealed class Typesetter(World world)
         return block;
     }
 
-    /// <summary>
-    /// Draws a text into an area, which may be smaller than the text. <paramref name="place"/> is the matrix from the area to the window.
-    /// </summary>
+    /// <summary>Draws a text into an area. <paramref name="place"/> is the matrix from the area to the window.</summary>
     public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines, int letters)
     {
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
@@ -99,7 +94,7 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
-        // If many texts are in use, the limit rises. With the old limit, each new text would cause another long search for unused ones.
+        // Raises the limit if many texts are in use. Otherwise each new text would cause another long search for unused ones.
         maxKept = Math.Max(MinKept, blocks.Count * 2);
     }
 
@@ -154,8 +149,8 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Returns a single font for all Japanese and Chinese characters of the text, so that they have the same style. Uses
-    /// <paramref name="wanted"/> if possible. Null if no font contains all of them, or if the text has none.
+    /// Returns a single font for all Japanese and Chinese characters of the text, preferably <paramref name="wanted"/>.
+    /// Null if there are no such characters, or no such font.
     /// </summary>
     private Font? FindEastern(string text, Font wanted)
     {
@@ -189,8 +184,8 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks exist in every font, but look
-    /// different in the Japanese and Chinese ones. So they use the font of the letters beside them.
+    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks use the font
+    /// of the letters beside them.
     /// </summary>
     private static bool IsEastern(string text, int at, int start, int end)
     {

@@ -57,8 +57,7 @@ public abstract class ClipBehaviour
 }
 
 /// <summary>
-/// Calls a method by its name, on the object of the component to which the track is bound. If the track isn't bound,
-/// calls it on the object of the <see cref="TimelinePlayer"/>.
+/// Calls a method by its name, on the object to which the track is bound or, if there is none, on that of the <see cref="TimelinePlayer"/>.
 /// </summary>
 [Stored]
 public sealed class TimelineTrigger

@@ -25,8 +25,8 @@ public sealed class TimelinePlayer : Component
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is switched on. A component that code adds is
-    /// switched on at once, so setting this afterwards has no effect: call <see cref="Play"/> instead.
+    /// Whether the first timeline in <see cref="Takes"/> plays as soon as this component is switched on. For a
+    /// component that code adds, call <see cref="Play"/> instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 

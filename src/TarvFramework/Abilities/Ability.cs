@@ -42,8 +42,7 @@ public class Ability : BaseContentData
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The status value that serves as experience for the ability's levels. Has an effect only if <see cref="lvlType"/> is "Spend" or
-    /// "Auto": the player buys levels with it, or the ability gains levels by itself when the value grows.
+    /// The status value that serves as experience for the ability's levels; only if <see cref="lvlType"/> is "Spend" or "Auto".
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
@@ -134,7 +133,7 @@ public class Ability : BaseContentData
         GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
     /// <summary>
-    /// Uses the ability on its targets. If a target reflects the ability, the user is hit instead, and
+    /// Uses the ability on its targets. If a target reflects it, the user is hit instead, and
     /// replaces that target in <paramref name="target"/>.
     /// </summary>
     public void Use(

@@ -5,10 +5,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>
-/// An ability that a combatant or a group has: its level, the points towards the next level, and whether it is used as
-/// a normal ability, a base attack or a counter attack.
-/// </summary>
+/// <summary>An ability that a combatant or a group has, with its level and the points towards the next level.</summary>
 public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;
@@ -75,8 +72,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     /// <summary>
-    /// The data for formulas that are calculated while nobody uses the ability, for example for its casting time. HUDs show
-    /// such numbers in every frame, so the object is reused.
+    /// The data for formulas that HUDs show while nobody uses the ability. Reused, since they are calculated in every frame.
     /// </summary>
     private SelectedDataHandler Question
     {
@@ -216,8 +212,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        // Always stores this class's name, even for an ability from equipment, which has a class of its own. The slot
-        // that loads it looks for the ability by its ID anyway.
+        // Stores this class's name even for an ability from equipment, which has its own class: the slot finds it by its ID anyway.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());

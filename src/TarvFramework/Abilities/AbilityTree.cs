@@ -36,8 +36,8 @@ public class AbilityTree : BaseTreeType
 
     /// <summary>Returns the tree's abilities for a combatant's menu, both learned and not yet learned.</summary>
     /// <param name="addLevelUp">Whether to include learned abilities that the combatant can raise by a level now.</param>
-    /// <param name="addLearned">Whether to include learned abilities that the combatant can't raise by a level now, because
-    /// they have no next level or it costs too much.</param>
+    /// <param name="addLearned">Whether to include learned abilities that can't be raised now, because they
+    /// have no next level or it costs too much.</param>
     public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
     {
         List<IShortcut> list = [];

@@ -33,12 +33,15 @@ public class ActiveAbility : BaseData
     public bool scanIgnoreNoEntry;
 
     /// <summary>
-    /// Whether using the ability in an active-time battle costs a full action: the time bar falls by
-    /// <see cref="ActiveTimeBattle.actionBorder"/>. Otherwise it falls by <see cref="timebarUse"/>.
+    /// Whether the ability costs a full action (<see cref="ActiveTimeBattle.actionBorder"/>) in an active-time
+    /// battle. Otherwise it costs <see cref="timebarUse"/>.
     /// </summary>
     public bool endTurn = true;
 
-    /// <summary>How much the ability lowers the time bar in active-time battles; only without <see cref="endTurn"/>.</summary>
+    /// <summary>
+    /// How much the ability lowers the time bar in active-time battles, in the same unit as
+    /// <see cref="ActiveTimeBattle.maxTimebar"/>; only without <see cref="endTurn"/>.
+    /// </summary>
     public float timebarUse = 1000;
 
     /// <summary>Whether the ability has its own action cost in turn-based battles, instead of the one in the battle system.</summary>
@@ -134,16 +137,10 @@ public class ActiveAbility : BaseData
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>
-    /// The tags of damage dealers, such as the blade of a sword. Damage dealers with one of these tags can deal the ability's
-    /// damage, even if their own settings don't list the ability.
-    /// </summary>
+    /// <summary>Damage dealers with one of these tags, such as the blade of a sword, can deal the ability's damage.</summary>
     public string[] activationTags = [];
 
-    /// <summary>
-    /// What happens each time a damage dealer, such as a blade or an arrow, hits a target with the ability:
-    /// sounds, objects that appear, and battle events.
-    /// </summary>
+    /// <summary>What happens each time a damage dealer, such as a blade or an arrow, hits a target with the ability.</summary>
     public DamageDealerActivation ddActivation = new();
 
     /// <summary>What the user steals from targets that the ability hits, and the chances for it.</summary>
@@ -154,8 +151,7 @@ public class ActiveAbility : BaseData
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>
-    /// Abilities that lead to this one in a combo. The user must have used one of them directly before. Empty
-    /// if the ability doesn't need another one first.
+    /// Abilities of which the user must have used one directly before this one. Empty if the ability doesn't need another one first.
     /// </summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
@@ -243,7 +239,7 @@ public class ActiveAbility : BaseData
     }
 
     /// <summary>
-    /// Removes the items that the ability costs. Returns false at the first one that is missing. The items before it are lost all the same.
+    /// Removes the items that the ability costs. If one is missing, stops and returns false, but doesn't give back the items before it.
     /// </summary>
     public bool ConsumeItems(Combatant combatant)
     {
@@ -300,8 +296,7 @@ public class ActiveAbility : BaseData
         Use(user, target, ability, animate, null, actionType, doCounter: false, doUseCosts: true, 1, 1, localVariables, selectedData);
 
     /// <summary>
-    /// Applies the ability to its targets. If a target reflects the ability, the user is hit instead, and
-    /// replaces that target in <paramref name="target"/>.
+    /// Applies the ability to its targets. If a target reflects the ability, the user replaces that target in <paramref name="target"/>.
     /// </summary>
     public void Use(
         Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,
@@ -312,8 +307,7 @@ public class ActiveAbility : BaseData
         if (doUseCosts)
             UseCosts(user, localVariables, selectedData);
         use.ChangeUser();
-        // If a target reflects the ability, the user is hit instead. The action's own list is changed,
-        // so that later steps know who was really hit.
+        // A reflected ability hits the user instead. Changes the action's own list, so that later steps know this.
         for (var i = 0; i < target.Count; i++)
         {
             if (reflectable && target[i].Status.Reflect)
@@ -344,10 +338,7 @@ public class AbilityCombo : BaseData
 /// <summary>When the user of an ability pays its costs.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>
-    /// The user pays when the ability takes effect, and never at the start of the action. If a step of the ability's battle event has
-    /// charged the costs before that, the user doesn't pay again.
-    /// </summary>
+    /// <summary>The user pays when the ability takes effect, and never at the start of the action.</summary>
     No = 0,
 
     /// <summary>If the action has no targets, the user pays at its start. Otherwise the user pays when the ability takes effect.</summary>

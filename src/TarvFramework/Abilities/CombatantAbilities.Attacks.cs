@@ -63,10 +63,7 @@ public partial class CombatantAbilities
                 list.Add(ability);
     }
 
-    /// <summary>
-    /// Called after a base attack. The combatant's next base attack will be the next one of the combo. If
-    /// it doesn't come in time, the combo starts again.
-    /// </summary>
+    /// <summary>Called after a base attack: the next one continues the combo or, if it comes too late, starts the combo again.</summary>
     public void NextBaseAttack()
     {
         attackIndex++;
@@ -91,8 +88,8 @@ public partial class CombatantAbilities
     public AbilityShortcut GetCounterAttack() => equipCounter ?? counter;
 
     /// <summary>
-    /// Decides at random whether the combatant responds to an attack with a counter attack. Always returns false in real-time
-    /// battles, where the combatant's AI makes the counter attack.
+    /// Decides at random whether the combatant counters an attack. Always returns false in real-time
+    /// battles, where the AI makes the counter attack.
     /// </summary>
     public bool UseCounter(Combatant attacker)
     {

@@ -6,8 +6,8 @@ namespace TarvFramework;
 // Temporary abilities, and those that the combatant has from worn equipment.
 public partial class CombatantAbilities
 {
-    /// <param name="endAfter">Whether <paramref name="time"/> is measured in turns or in seconds; "None" if the combatant keeps the ability
-    /// without a limit. Adding the same ability again restarts the time.</param>
+    /// <param name="endAfter">Whether <paramref name="time"/> is in turns or in seconds; "None" for no limit.
+    /// Adding the ability again restarts the time.</param>
     public void AddTemporaryAbility(int id, int level, EndAfter endAfter, float time)
     {
         if (!RaiseTemporary(id, level))
@@ -35,8 +35,7 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // Removes the effects of the old level. The old level's data was read before the change: by now,
-        // the ability returns the data of its new level.
+        // The old level's effects were read before the change, since the ability now returns those of its new level.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();
         owner.MarkResetStatus();
@@ -112,8 +111,7 @@ public partial class CombatantAbilities
         equip.Remove(lent);
         CreateAbilities();
         owner.MarkResetStatus();
-        // Several worn pieces can offer the same ability, but only one of them gives it to the combatant. Since this
-        // piece no longer does, another one may take over.
+        // If several worn pieces offer the same ability, only one gives it. Another piece may now take over from this one.
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
                 worn.CheckAbilities(owner);

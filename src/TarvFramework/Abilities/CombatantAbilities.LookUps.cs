@@ -51,10 +51,10 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns all abilities from the given sources. The attacks are the combatant's own, even if a weapon
-    /// replaces them. <c>MayBeTemporary</c> is false for abilities that are never temporary, so that callers can
-    /// exempt them from a filter for temporary abilities.
+    /// Returns all abilities from the given sources. The attacks are the combatant's own, even if a weapon replaces them.
     /// </summary>
+    /// <returns><c>MayBeTemporary</c> is false for attacks, the counter attack and the class's own
+    /// ability, which are never temporary.</returns>
     private IEnumerable<(AbilityShortcut Ability, bool MayBeTemporary)> From(bool attacks, bool counters, bool ofClass, bool active, bool passives)
     {
         if (DataChanged)
@@ -76,8 +76,8 @@ public partial class CombatantAbilities
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
     /// <summary>Returns whether one of the chosen lists contains an ability of a type; −2 for any type.</summary>
-    /// <param name="addTemporary">Whether temporary abilities count. This filter doesn't apply to the
-    /// counter attack and the class's own ability.</param>
+    /// <param name="addTemporary">Whether temporary abilities count, don't count, or are the only ones that count. Has no
+    /// effect on the counter attack and the class's own ability.</param>
     public bool HasType(
         bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
         IncludeCheckType addTemporary, bool checkNewContent)
@@ -125,8 +125,7 @@ public partial class CombatantAbilities
     public AbilityShortcut? Get(int id) => Find(both, id, 0) ?? Find(passive, id, 0);
 
     /// <summary>
-    /// Returns an ability, or null if the combatant doesn't have it. If the ability's level can be chosen, the
-    /// combatant uses it at the given level from now on.
+    /// Returns an ability, or null if the combatant doesn't have it. If its level can be chosen, also selects the given level.
     /// </summary>
     public AbilityShortcut? Get(int id, int level)
     {
@@ -162,7 +161,10 @@ public partial class CombatantAbilities
     public AbilityShortcut? GetUseable(int abilityID) =>
         Find(attack, abilityID, 0) ?? (counter.ID == abilityID ? counter : Find(both, abilityID, 0));
 
-    /// <summary>Returns whether the combatant has the ability at this level or a higher one. False for passive abilities.</summary>
+    /// <summary>
+    /// Returns whether the combatant has the ability at this level or a higher one. Always false for
+    /// passive abilities, since nobody uses them as actions.
+    /// </summary>
     public bool Has(AbilityShortcut shortcut) => FindOwn(shortcut) != null;
 
     /// <summary>Returns whether the combatant still has this very object. Another object for the same ability doesn't count.</summary>

@@ -20,7 +20,7 @@ public partial class CombatantAbilities : ISaveData
     private readonly List<EquipAbilityShortcut> equip = [];
     private readonly List<AbilityShortcut> temporary = [];
 
-    // The abilities from all sources, by where they can be used. These lists are replaced instead of
+    // The abilities from all sources, by where they can be used. These lists are replaced, not
     // changed, since other code may be looping over them.
     private List<AbilityShortcut> passive = [];
     private List<AbilityShortcut> both = [];
@@ -70,8 +70,8 @@ public partial class CombatantAbilities : ISaveData
         passive = Gather(UseableIn.None);
         if (owner.Status.IsInitialized && !owner.IsLoading)
         {
-            // The old abilities' effects are removed before the new ones are added. Otherwise, a status effect that an old ability has
-            // given might keep a new ability from giving the same one.
+            // Removes the old effects before the new ones are added. Otherwise, an old status effect might keep a new
+            // ability from giving the same one.
             foreach (var gone in before)
                 if (!passive.Contains(gone))
                     gone.RemoveStartEffects(owner);
@@ -83,8 +83,8 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Returns the abilities for a kind of use, the learned ones first. If another source, such as a piece of equipment, gives the
-    /// combatant an ability that is already learned, the list contains only the one with the higher level.
+    /// Returns the abilities for a kind of use, the learned ones first. If another source gives a learned ability
+    /// too, the list contains only the higher level.
     /// </summary>
     private List<AbilityShortcut> Gather(UseableIn useIn)
     {
@@ -105,8 +105,8 @@ public partial class CombatantAbilities : ISaveData
         {
             if (!ability.IsUseable(useIn))
                 return;
-            // Replaces a learned ability if another source gives the combatant a higher level of it. Only learned abilities are replaced:
-            // if equipment and the group give the same ability, the list contains it twice.
+            // Replaces a learned ability by a higher level from another source. An ability that
+            // equipment and the group both give is listed twice.
             var place = list.FindIndex(0, own, known => known.ID == ability.ID);
             if (place < 0)
                 list.Add(ability);

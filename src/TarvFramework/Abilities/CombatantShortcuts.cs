@@ -112,8 +112,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts one of the combatant's new abilities and items into a slot. Called in each frame, so that the same ability can fill several
-    /// slots, one after the other. Forgets the new things as soon as none of them fits into a further slot.
+    /// Called in each frame. Puts one of the new abilities and items into a slot. Each can fill several slots, so all are forgotten only
+    /// when none fits any more.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -197,14 +197,14 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 }
 
 /// <summary>
-/// Lets a slot contain an ability at a lower level than the learned one. The ability changes to that level only when it is used from the
-/// slot. Reading the slot must not change the level that the player has selected in a menu.
+/// Lets a slot contain an ability at a lower level than the learned one. The ability changes to that level only
+/// when it is used from the slot.
 /// </summary>
 internal static class SlotLevel
 {
     /// <summary>
-    /// Returns what a slot contains after an update. Usually this is <paramref name="renewed"/>, the object that the combatant has now. If
-    /// the slot contains the same ability at a lower level, it keeps <paramref name="held"/>, since that level isn't stored anywhere else.
+    /// Returns <paramref name="renewed"/> as the new content of a slot, or <paramref name="held"/> if that is a lower
+    /// level of the same ability that isn't stored anywhere else.
     /// </summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
@@ -224,8 +224,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     private readonly Dictionary<int, IShortcut?> slots = [];
 
     /// <summary>
-    /// The content of a slot as the combatant has it now, for example the current stack of an item. Null if the slot is
-    /// empty, or if the combatant no longer has its content.
+    /// The content of a slot as the combatant has it now. Null if the slot is empty, or if the combatant no longer has its content.
     /// </summary>
     public IShortcut? this[int index]
     {

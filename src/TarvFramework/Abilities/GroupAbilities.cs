@@ -27,8 +27,8 @@ public class GroupAbilities : ISaveData
     internal void FollowLeader() => Follow(owner.BattleLeader);
 
     /// <summary>
-    /// Makes the levels of the group's abilities rise with the experience of this leader, instead of the previous one. The previous leader
-    /// is remembered here, since the group doesn't report every change of leader.
+    /// Makes the levels of the group's abilities rise with the experience of this leader, instead of the previous one, who is remembered
+    /// here because the group doesn't report every change.
     /// </summary>
     private void Follow(Combatant? leader)
     {

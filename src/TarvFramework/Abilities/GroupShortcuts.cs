@@ -70,10 +70,7 @@ public class GroupShortcuts(Group owner) : ISaveData
             autoAdd.Add(new(combatant, shortcut));
     }
 
-    /// <summary>
-    /// Puts the members' new abilities and items into slots of the group automatically. Each member's settings decide which
-    /// slots are used for that member's abilities and items.
-    /// </summary>
+    /// <summary>Puts the members' new abilities and items into slots of the group, as each member's settings define.</summary>
     public void CheckAutoAdd()
     {
         if (autoAdd.Count == 0)
@@ -193,8 +190,7 @@ public class GroupShortcutSlot : ISaveData
     public Combatant? Owner { get; }
 
     /// <summary>
-    /// The slot's content as its owner has it now, for example with the current quantity. If the owner no longer has it, this
-    /// is null, unless the shortcut settings keep such content.
+    /// The slot's content as its owner has it now. Null if the owner no longer has it, unless the shortcut settings keep such content.
     /// </summary>
     public IShortcut? Shortcut
     {
@@ -213,8 +209,7 @@ public class GroupShortcutSlot : ISaveData
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
     /// <summary>
-    /// Returns the ability or item in the slot, so that it can be used. Returns null if the owner doesn't have
-    /// it at the moment, even if the slot still shows it.
+    /// Returns the ability or item in the slot, so that it can be used. Returns null if the owner doesn't have it at the moment.
     /// </summary>
     public IShortcut? Take()
     {

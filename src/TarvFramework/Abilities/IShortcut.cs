@@ -5,10 +5,7 @@ namespace TarvFramework;
 /// <summary>Where something can be used. "None" is for things that are never used, such as passive abilities.</summary>
 public enum UseableIn { Field = 0, Battle = 1, Both = 2, None = 3 }
 
-/// <summary>
-/// Anything that a shortcut slot, a menu, a shop or an inventory can contain, such as an ability or an item. All of these
-/// containers use their content only through this interface.
-/// </summary>
+/// <summary>Anything that a shortcut slot, a menu, a shop or an inventory can contain, such as an ability or an item.</summary>
 public interface IShortcut : IContent, ISaveData, CoreIShortcut
 {
     /// <summary>

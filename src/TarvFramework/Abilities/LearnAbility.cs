@@ -24,8 +24,8 @@ public class LearnAbilitySetting : BaseData
     }
 
     /// <summary>
-    /// Called when the combatant leaves a class. The combatant forgets everything that the class has taught, except
-    /// what the combatant's own definition teaches as well.
+    /// Called when the combatant leaves a class: forgets what the class has taught, except what
+    /// the combatant's own definition also teaches.
     /// </summary>
     public void Forget(Combatant combatant)
     {
@@ -279,8 +279,8 @@ public class EquipmentAbility : BaseData
     public LevelUpType learnType;
 
     /// <summary>
-    /// The status value that serves as experience for learning the ability permanently. Has an effect only if <see cref="learnType"/> is
-    /// "Spend" or "Auto": the player buys the ability with this value, or the equipment's wearer learns it when the value has grown enough.
+    /// The status value that serves as experience for learning the ability permanently; only if
+    /// <see cref="learnType"/> is "Spend" or "Auto".
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 

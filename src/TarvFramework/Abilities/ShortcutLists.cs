@@ -14,10 +14,8 @@ internal sealed class ShortcutLists<T> where T : class
     /// <summary>Returns a shortcut list. For an invalid index, returns the current list.</summary>
     public T? Get(int index) => DefinitionList.Has(All, index) ? All[index] : Current;
 
-    /// <summary>
-    /// Selects the list that is <paramref name="change"/> places farther on, or back if the number is negative. At the last or first list
-    /// it stops or, with <paramref name="loop"/>, continues at the other end.
-    /// </summary>
+    /// <summary>Selects the list that is <paramref name="change"/> places farther on, or farther back if the number is negative.</summary>
+    /// <param name="loop">Whether to continue at the other end. Otherwise the selection stops at the first or last list.</param>
     public void Change(int change, bool loop)
     {
         var (wanted, last) = (index + change, Math.Max(0, All.Length - 1));

@@ -100,16 +100,10 @@ public class ShortcutSlotAssignment : BaseData
     /// <summary>Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one.</summary>
     public int attackIndex;
 
-    /// <summary>
-    /// Whether the slot gets the combatant's present base attack as a fixed ability. Otherwise it always stands for
-    /// the current base attack, even if that changes later.
-    /// </summary>
+    /// <summary>Whether the slot keeps the present base attack, even if the combatant's base attack changes later.</summary>
     public bool attackUseAbility = true;
 
-    /// <summary>
-    /// Whether the slot gets the combatant's present counter attack as a fixed ability. Otherwise it always stands for
-    /// the current counter attack, even if that changes later.
-    /// </summary>
+    /// <summary>Whether the slot keeps the present counter attack, even if the combatant's counter attack changes later.</summary>
     public bool counterUseAbility = true;
 
     /// <summary>How the combatant moves on the battle grid; only for the type "GridMove".</summary>
@@ -131,8 +125,7 @@ public class ShortcutSlotAssignment : BaseData
     public void Assign(Combatant combatant) => slot.SetShortcut(combatant, Make(combatant));
 
     /// <summary>
-    /// Creates the shortcut for the slot. For an item or a piece of equipment, it only says which one is meant. The slot
-    /// then finds it among the combatant's own possessions.
+    /// Creates the shortcut for the slot. For items and equipment, it only says what to look for among the combatant's possessions.
     /// </summary>
     private IShortcut? Make(Combatant combatant)
     {

@@ -27,8 +27,8 @@ internal static class UseEffects
     }
 
     /// <param name="places">How many places the target moves back in the turn order; negative to move forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the target's turn value instead. If the lowest value acts
-    /// first, a positive number then moves the target forward.</param>
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this is subtracted from the target's turn value instead, which moves the
+    /// target forward if the lowest value acts first.</param>
     public static void ChangeOrder(Combatant target, bool remove, int places)
     {
         if (remove)

@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// A battle in which every combatant has a time bar that a formula fills. Combatants choose and act when their bar is
-/// full enough, and each action takes its cost off the bar.
+/// A battle in which combatants choose and act when their time bar is full enough. Each action takes its cost off the bar.
 /// </summary>
 public class ActiveTimeBattle : PacedBattle
 {
@@ -16,26 +15,27 @@ public class ActiveTimeBattle : PacedBattle
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for the amount that is added to a combatant's time bar, usually based on speed. It is added once in every two ticks (see
-    /// <see cref="tickInterval"/>).
+    /// The formula for how much a combatant's time bar gains every two ticks, in the same unit as <see cref="maxTimebar"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
 
     /// <summary>The value with which the formula <see cref="timeFormulaID"/> begins.</summary>
     public float initialValueTime;
 
-    /// <summary>The formula for how full a combatant's time bar is when the battle starts.</summary>
+    /// <summary>
+    /// The formula for how full a combatant's time bar is when the battle starts, in the same unit as <see cref="maxTimebar"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int startFormulaID;
 
     /// <summary>The value with which the formula <see cref="startFormulaID"/> begins.</summary>
     public float initialValueStart;
 
-    /// <summary>How full a time bar must be for its combatant to choose an action.</summary>
+    /// <summary>How full a time bar must be for its combatant to choose an action, in the same unit as <see cref="maxTimebar"/>.</summary>
     public float menuBorder = 1000;
 
     /// <summary>
-    /// How full a time bar must be for the chosen action to begin, unless <see cref="useTimebarAction"/> sets another rule. This is also
-    /// the cost of a full action: the bar falls by this amount, unless the ability or command has a cost of its own.
+    /// How full a time bar must be for an action to begin, in the same unit as <see cref="maxTimebar"/>, unless
+    /// <see cref="useTimebarAction"/> sets another rule. Also the cost of actions without a cost of their own.
     /// </summary>
     public float actionBorder = 1000;
 
@@ -87,18 +87,14 @@ public class ActiveTimeBattle : PacedBattle
     public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
-    /// lost when all of the player's fighters are dead.
+    /// Whether the battle is lost as soon as the group's leader dies, instead of when all of the player's fighters are dead.
     /// </summary>
     public bool defeatPlayerDead;
 
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>
-    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
-    /// are still running. Otherwise it ends when all actions have ended.
-    /// </summary>
+    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
     public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -115,7 +111,9 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool itemEndTurn = true;
 
-    /// <summary>How much using an item lowers the time bar; only without <see cref="itemEndTurn"/>.</summary>
+    /// <summary>
+    /// How much using an item lowers the time bar, in the same unit as <see cref="maxTimebar"/>; only without <see cref="itemEndTurn"/>.
+    /// </summary>
     public float itemTimebarUse = 1000;
 
     /// <summary>
@@ -124,7 +122,9 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool defendEndTurn = true;
 
-    /// <summary>How much defending lowers the time bar; only without <see cref="defendEndTurn"/>.</summary>
+    /// <summary>
+    /// How much defending lowers the time bar, in the same unit as <see cref="maxTimebar"/>; only without <see cref="defendEndTurn"/>.
+    /// </summary>
     public float defendTimebarUse = 1000;
 
     /// <summary>
@@ -133,7 +133,10 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool escapeEndTurn = true;
 
-    /// <summary>How much of the time bar an attempt to flee uses up; only without <see cref="escapeEndTurn"/>.</summary>
+    /// <summary>
+    /// How much of the time bar an attempt to flee uses up, in the same unit as
+    /// <see cref="maxTimebar"/>; only without <see cref="escapeEndTurn"/>.
+    /// </summary>
     public float escapeTimebarUse = 1000;
 
     /// <summary>
@@ -142,7 +145,10 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool noneEndTurn = true;
 
-    /// <summary>How much the time bar falls when the combatant chooses to do nothing; only without <see cref="noneEndTurn"/>.</summary>
+    /// <summary>
+    /// How much the time bar falls when the combatant chooses to do nothing, in the same unit as
+    /// <see cref="maxTimebar"/>; only without <see cref="noneEndTurn"/>.
+    /// </summary>
     public float noneTimebarUse = 1000;
 
     /// <summary>
@@ -151,16 +157,22 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     public bool changeEndTurn = true;
 
-    /// <summary>How much of the time bar it takes to change places with another member; only without <see cref="changeEndTurn"/>.</summary>
+    /// <summary>
+    /// How much of the time bar it takes to change places with another member, in the same unit as
+    /// <see cref="maxTimebar"/>; only without <see cref="changeEndTurn"/>.
+    /// </summary>
     public float changeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether a move on the battle grid costs a full action: the time bar falls by <see cref="actionBorder"/>.
-    /// Otherwise it falls by <see cref="gridMoveTimebarUse"/>.
+    /// Whether a move on the battle grid lowers the time bar by <see cref="actionBorder"/>, like an action,
+    /// instead of by <see cref="gridMoveTimebarUse"/>.
     /// </summary>
     public bool gridMoveEndTurn = true;
 
-    /// <summary>How much of the time bar a move on the battle grid uses up; only without <see cref="gridMoveEndTurn"/>.</summary>
+    /// <summary>
+    /// How much of the time bar a move on the battle grid uses up, in the same unit as
+    /// <see cref="maxTimebar"/>; only without <see cref="gridMoveEndTurn"/>.
+    /// </summary>
     public float gridMoveTimebarUse = 1000;
 
     /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
@@ -186,8 +198,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionDue;
 
     /// <summary>
-    /// The combatants who have to choose an action. Of those whom the player controls, the first one is choosing now. Combatants with an AI
-    /// are in the list, too, since a status effect can let the player control them for a while.
+    /// The combatants who have to choose an action, including those with an AI. Of those whom the player controls,
+    /// the first one is choosing now.
     /// </summary>
     private readonly List<Combatant> selecting = [];
 
@@ -229,8 +241,7 @@ public class ActiveTimeBattle : PacedBattle
     public override bool DefendFirst => defendFirst;
 
     /// <summary>
-    /// The combatant for whom the player is choosing an action; null for nobody. If several are choosing, this is the first in
-    /// the list. Setting it moves that combatant to the front.
+    /// The combatant for whom the player is choosing an action; null for nobody. Setting it moves that combatant to the front of the list.
     /// </summary>
     public override Combatant? SelectingCombatant
     {
@@ -329,26 +340,20 @@ public class ActiveTimeBattle : PacedBattle
         }
     }
 
-    /// <summary>
-    /// Lets turns pass for a fighter who can't act, so that effects that last for some turns can end. The time bar doesn't fill meanwhile,
-    /// but the game counts what it would have gained. Once the bar and this missed gain together reach <see cref="actionBorder"/>, a turn
-    /// passes. The turn takes that amount from the bar, or everything if the bar contains less.
-    /// </summary>
+    /// <summary>Lets turns pass for a fighter who can't act, so that effects that last for some turns can end.</summary>
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // If the fighter has already chosen an action and the bar is full enough for it, the action still starts, and the turn ends with
-        // it. If the bar isn't full enough, the action never starts, so the turn has to pass here.
+        // If the bar is full enough for the chosen action, the action still starts and ends the turn. So the turn needn't pass here.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
         if (state.ActionBar + state.MissedBar < actionBorder)
             return;
         state.MissedBar = 0;
-        // Lowering the bar also lowers UsedActionBar, which is what the fighter's chosen actions cost. That
-        // cost hasn't changed, so the old value is restored.
+        // Lowering the bar also lowers UsedActionBar, the cost of the chosen actions. That cost hasn't changed, so it is restored.
         var used = state.UsedActionBar;
         state.ActionBar -= actionBorder;
         state.UsedActionBar = used;
@@ -383,8 +388,8 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Passes the fighter's chosen actions to the battle's queue once the choice has ended and the time bar is full enough. If the fighter
-    /// can't choose anything more, ends the choice, so that the chosen actions don't wait forever.
+    /// Passes the fighter's chosen actions to the battle's queue once the time bar is full enough. Ends the choice if
+    /// the fighter can't choose anything more.
     /// </summary>
     private void SendChosen(Combatant fighter)
     {
@@ -416,8 +421,8 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void BeforePerforming(BaseAction action)
     {
-        // The combatant's other chosen actions follow directly. That must not happen after an action that doesn't belong to the turn, such
-        // as an automatic attack, because the chosen ones may still be waiting for the time bar.
+        // The combatant's other chosen actions follow directly, but not after an automatic attack:
+        // they may still have to wait for the time bar.
         if (useAllActions && action is { User: { } user, IsBesideTurn: false } && !action.IsType(ActionType.Death))
             user.Actions.FinishAttackQueue = true;
     }
@@ -477,8 +482,8 @@ public class ActionCost : BaseData
     public bool useRemaining;
 
     /// <summary>
-    /// How many of the turn's actions this command, ability or item uses up. With 0, the player can use it any number of times in a turn.
-    /// An AI can use it again only after something that has a cost.
+    /// How many of the turn's actions this command, ability or item uses up. With 0, the player can use it again at once, an AI only
+    /// after something with a cost.
     /// </summary>
     public FloatValue cost = new(1);
 
@@ -492,13 +497,12 @@ public class ActionCost : BaseData
 }
 
 /// <summary>
-/// When chosen actions are performed: as soon as the time bar allows it, only when it is full, or only when the combatant has finished
-/// choosing. Stored data contains this enum's numeric values, so they must not change.
+/// When chosen actions are performed: once the time bar suffices, once it is full, or after the last choice.
+/// Data stores these numbers, so they must not change.
 /// </summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 
 /// <summary>
-/// When a combatant's time for a turn or for a combo runs down: always, only while the combatant is choosing, or only while the combatant
-/// is acting. Data stores these numbers, so they must not change.
+/// When a combatant's time for a turn or for a combo runs down. Stored data contains these numbers, so they must not change.
 /// </summary>
 public enum ActionTimeDecreaseType { Always = 0, WhileChoosing = 1, WhileInAction = 2 }

@@ -5,10 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The spots where the combatants of one side stand in an arena's battle. When somebody leaves a
-/// spot, the next combatant who joins gets it.
-/// </summary>
+/// <summary>The spots where the combatants of one side stand in an arena's battle.</summary>
 internal sealed class ArenaSpots(string name)
 {
     /// <summary>All spots, in the order in which they were first taken. A free spot has no user.</summary>
@@ -20,10 +17,7 @@ internal sealed class ArenaSpots(string name)
 
     public void Clear() => spots.Clear();
 
-    /// <summary>
-    /// Returns where the combatant with this index stands in the arena; null if the arena has no place for them. The arena can have
-    /// other places for the case that one side has an advantage.
-    /// </summary>
+    /// <summary>Returns where the combatant with this index stands in the arena; null if the arena has no place for them.</summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)
     {
@@ -65,8 +59,8 @@ internal sealed class ArenaSpots(string name)
     }
 
     /// <summary>
-    /// Gives one combatant's spot to another. If <paramref name="newUser"/> is null, the spot becomes free.
-    /// Returns false if the old combatant has no spot here.
+    /// Gives one combatant's spot to another, or frees it if <paramref name="newUser"/> is null.
+    /// Returns false if the old combatant has none here.
     /// </summary>
     public bool HandOn(Combatant oldUser, Combatant? newUser)
     {

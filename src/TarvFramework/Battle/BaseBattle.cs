@@ -27,14 +27,13 @@ public class BattleSystemCheck : BaseData
 }
 
 /// <summary>
-/// One of the four battle systems: its settings, and its rules for when combatants can choose an action and when the next one
-/// is performed. All battles of a system share one object.
+/// One of the four battle systems: its settings, and its rules for choosing and performing actions. All battles
+/// of a system share one object.
 /// </summary>
 public abstract class BaseBattle : BaseData
 {
     /// <summary>
-    /// When the battle keeps the player from walking: never, all the time, while anybody acts, or only while the player's own combatant
-    /// acts. <see cref="FieldMode"/> has its own settings for the time outside battles.
+    /// When the battle keeps the player from walking. <see cref="FieldMode"/> has its own settings for the time outside battles.
     /// </summary>
     public BattleControlBlock playerControl;
 
@@ -64,11 +63,14 @@ public abstract class BaseBattle : BaseData
     public AIDecisionTime aiDecisionTime = new();
 
     /// <summary>
-    /// Whether move AIs can move combatants during a battle. Without this even combatants who don't take part stand still.
+    /// Whether move AIs can move combatants during a battle. Otherwise even combatants who don't take part in it stand still.
     /// </summary>
     public bool allowMoveAI;
 
-    /// <summary>Whether move AIs only move combatants who don't take part in the battle; only with <see cref="allowMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether move AIs can't move the combatants who take part in the battle. With <see cref="allowInTurnMoveAI"/>, a combatant can still be
+    /// moved during their own turn. Only with <see cref="allowMoveAI"/>.
+    /// </summary>
     public bool blockInBattleMoveAI;
 
     /// <summary>Whether a combatant's move AI works during that combatant's turn, even with <see cref="blockInBattleMoveAI"/>.</summary>
@@ -101,15 +103,12 @@ public abstract class BaseBattle : BaseData
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
 
-    /// <summary>
-    /// Whether the rules by which an inventory merges or splits stacks also apply to the gains of a
-    /// battle. Otherwise each gain stays separate.
-    /// </summary>
+    /// <summary>Whether the rules by which an inventory merges or splits stacks also apply to the gains of a battle.</summary>
     public bool gainsUseInventoryAddType = true;
 
     /// <summary>
-    /// Whether the player receives the gains from each defeated enemy at once. Otherwise the gains wait until they are collected, for
-    /// example by the step "Collect Battle Gains" in the event after a victory.
+    /// Whether the player receives the gains from each defeated enemy at once. Otherwise a step such
+    /// as "Collect Battle Gains" has to collect them.
     /// </summary>
     public bool gainsCollectImmediately;
 
@@ -120,14 +119,14 @@ public abstract class BaseBattle : BaseData
     public CollectBattleGainsSettings? collectGains;
 
     /// <summary>
-    /// Whether a defeated enemy drops items into the scene, instead of giving them to the player. Has an effect only if gains are handed
-    /// out after each enemy (<see cref="gainsCollectImmediately"/>).
+    /// Whether a defeated enemy drops items into the scene, instead of giving them to the player; only
+    /// with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropItems;
 
     /// <summary>
-    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the player. Has an effect only
-    /// if gains are handed out after each enemy (<see cref="gainsCollectImmediately"/>).
+    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, instead of giving them to the
+    /// player. Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropAI;
 
@@ -138,14 +137,14 @@ public abstract class BaseBattle : BaseData
     public bool gainsDropRecipes;
 
     /// <summary>
-    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player. Has an effect only if gains are handed
-    /// out after each enemy (<see cref="gainsCollectImmediately"/>).
+    /// Whether a defeated enemy drops money into the scene, instead of giving it to the player. Only
+    /// with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropMoney;
 
     /// <summary>
-    /// When the game automatically asks the player to move a combatant on the battle grid, before the combatant's battle menu opens: never,
-    /// only at the beginning of a turn, or before each action.
+    /// When the game itself asks the player to move a combatant on the battle grid: never, at the
+    /// beginning of a turn, or before each action.
     /// </summary>
     public AutoGridMoveType playerAutoGridMove;
 
@@ -210,8 +209,8 @@ public abstract class BaseBattle : BaseData
     public virtual bool CallsMenus => false;
 
     /// <summary>
-    /// Called when a combatant's choice of an action has got stuck, for example because neither the player nor an AI is making it any more.
-    /// This method only ends the choice. Battle systems can override it to let the combatant choose again.
+    /// Called when a combatant's choice of an action has got stuck. Ends the choice. Battle systems can override this
+    /// to let the combatant choose again.
     /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
@@ -242,8 +241,7 @@ public abstract class BaseBattle : BaseData
     public virtual bool CombatantClicked(Combatant combatant) => false;
 
     /// <summary>
-    /// Runs the control map of the combatant who is choosing an action. Returns false if the battle system doesn't limit control maps to this
-    /// combatant. The control map of the group's leader works then.
+    /// Runs the control map of the combatant who is choosing an action. Returns false if the map of the group's leader works instead.
     /// </summary>
     public virtual bool UseControlMap() => false;
 
@@ -311,8 +309,7 @@ public abstract class BaseBattle : BaseData
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
     /// <summary>
-    /// Returns whether <see cref="SetGroupAuto"/> has asked the combatant to choose the next action automatically. This
-    /// applies to one action only, so a second call returns false.
+    /// Returns whether <see cref="SetGroupAuto"/> has made the combatant's next action automatic. A second call returns false.
     /// </summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
@@ -324,14 +321,14 @@ public abstract class BaseBattle : BaseData
 public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerActions = 3 }
 
 /// <summary>
-/// When the player can walk or move the camera although the battle forbids it: never, during the whole turn of the player's combatant,
-/// while choosing an action, or while performing it. Stored data contains this enum's numeric values, so they must not change.
+/// When the player can walk or move the camera although the battle forbids it. "Always" means during the whole
+/// turn of the combatant. Data stores these numbers.
 /// </summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
 /// <summary>
-/// When the game asks the player to move a combatant on the battle grid, before the battle menu opens: never, once at the start of a turn,
-/// or before each action. Data stores these numbers, so they must not change.
+/// When the game asks the player to move a combatant on the battle grid: never, at the start of a turn, or before
+/// each action. Data stores these numbers.
 /// </summary>
 public enum AutoGridMoveType { None = 0, FirstAction = 1, Always = 2 }
 
@@ -377,8 +374,8 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
     public TarvBattleEndEvent? GetLeaveArenaEvent(BattleSystemType type) => Get(type)?.leaveArenaEvent;
 
     /// <summary>
-    /// Called by editors when the type of a status value has changed. If the value isn't consumable any more, removes it from the
-    /// bonuses that battles give, for example at the start of a turn.
+    /// Called by editors when the type of a status value has changed. Removes the value from the bonuses that battles
+    /// give, unless it is consumable.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {

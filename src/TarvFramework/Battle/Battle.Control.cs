@@ -17,9 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each object remembers whether it has set its
-    // block, and lifts only that one. At the end of a battle, the settings can't tell which blocks were set, since another battle system
-    // may be in use by then.
+    // The blocks that a battle puts on the player's controls, the camera and the move AIs. Each remembers whether it is set, since the
+    // battle system may change before the end.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -70,8 +69,7 @@ public partial class Battle
     private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
     /// <summary>
-    /// Blocks the player's movement and the camera for a whole battle, including its start and end events. Each of the two is blocked only
-    /// if the battle system's settings demand it.
+    /// Blocks the player's movement and the camera for a whole battle, each only if the battle system's settings demand it.
     /// </summary>
     /// <param name="add">1 when the battle begins. −1 when it has ended, to lift the blocks.</param>
     public void DoBattleBlock(int add)
@@ -113,10 +111,7 @@ public partial class Battle
             block.Raise();
     }
 
-    /// <summary>
-    /// Unblocks the controls of the player and the camera for a part of a combatant's turn, or blocks them again afterwards. Does
-    /// nothing to controls that aren't blocked for the whole battle.
-    /// </summary>
+    /// <summary>Unblocks the controls of the player and the camera for a part of a combatant's turn, or blocks them again afterwards.</summary>
     /// <param name="add">−1 to unblock the controls, 1 to block them again.</param>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
@@ -143,8 +138,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Unblocks the player's or the camera's controls for a part of a combatant's turn, or blocks them again afterwards. Unblocks them only
-    /// if the player controls this combatant, and blocks them only if this turn had unblocked them.
+    /// Unblocks controls for a part of a combatant's turn if the player controls this combatant, or blocks them again
+    /// if this turn had unblocked them.
     /// </summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
@@ -159,8 +154,8 @@ public partial class Battle
     #endregion
 
     /// <summary>
-    /// Lets the player steer the combatant whose turn it is, instead of the group's leader. With <paramref name="reset"/>, the player
-    /// steers the leader again. Does nothing unless the battle system's settings allow this.
+    /// Lets the player steer the combatant whose turn it is or, with <paramref name="reset"/>, the leader again. Does
+    /// nothing unless the battle system's settings allow this.
     /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
@@ -215,10 +210,7 @@ public partial class Battle
             Camera.SetMenuUser(menuHolder.SpawnedObject, menuHolder.SpawnedObject);
     }
 
-    /// <summary>
-    /// Brings a combatant's battle menu to the front. If another combatant's menu was there, it closes and has to wait. This happens, for
-    /// example, when the player uses a shortcut of a combatant whose menu isn't in front.
-    /// </summary>
+    /// <summary>Brings a combatant's battle menu to the front. If another combatant's menu was there, it closes and has to wait.</summary>
     public void TakeMenu(Combatant combatant)
     {
         if (menuHolder == combatant || !menuUser.Contains(combatant))
@@ -229,8 +221,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Opens the battle menu of a member who receives a command from another one, the commander. It is still the commander's
-    /// turn, and the commander's menu opens again afterwards.
+    /// Opens the battle menu of a member who receives a command during the commander's turn. The commander's menu opens again afterwards.
     /// </summary>
     public void LendMenu(Combatant commander, Combatant member)
     {
@@ -249,8 +240,7 @@ public partial class Battle
         menuUser.RemoveAt(index);
         // The combatant may have opened another member's menu to give a command. That menu closes too.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // Only the combatant whose menu is open can pass it on. If one who was merely waiting did so, two menus would be open at once.
-        // Controls that are unblocked only during a choice would then never be blocked again.
+        // Only the combatant whose menu is open can pass it on. Otherwise two menus could be open at once.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
@@ -273,8 +263,7 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may no longer be choosing, for example if one blow has killed both the old and the next combatant. The next
-        // combatant's menu is already closing then, and the menu after that one opens by itself.
+        // The next combatant may be dead by now, and no longer choosing. The menu of the one after that opens by itself.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -284,8 +273,7 @@ public partial class Battle
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
-            // If the old combatant has already chosen an action, the player's controls are blocked again by
-            // now. This unblocks them for the next combatant.
+            // Unblocks the player's controls, which are blocked if the old combatant has already chosen an action.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();
@@ -357,8 +345,7 @@ public partial class Battle
             Actions.RemoveFromUser(old);
             Actions.RemoveTarget(old);
         }
-        // A combatant who had no object in the scene isn't registered yet. Without this, the battle
-        // would never ask that combatant for an action.
+        // A combatant who had no object in the scene isn't registered yet. The battle asks only registered combatants for an action.
         if (combatant != null)
             Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         System?.CombatantChanged(old, combatant);

@@ -43,8 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Removing the enemy can end the battle, and the event after a victory hands out all gains. These
-        // must already include the gains from this enemy.
+        // Comes after the gains, since removing the enemy can end the battle and hand them out.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -96,10 +95,7 @@ public partial class Battle
         return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);
     }
 
-    /// <summary>
-    /// Drops the loot of an enemy into the scene, where the enemy fell. The battle system's
-    /// settings decide which types of loot are dropped.
-    /// </summary>
+    /// <summary>Drops those types of an enemy's loot that the battle system's settings select, where the enemy fell.</summary>
     private void DropLoot(Combatant enemy, BaseBattle system)
     {
         if (!enemy.SpawnedObject.IsAlive())
@@ -170,8 +166,8 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // No item box can take the loot if the game doesn't remember the contents of boxes. An empty id stands for all boxes that the game
-        // remembers, and there may be none yet. In both cases, the loot goes into the inventory.
+        // The loot goes into the inventory if the game doesn't remember item boxes. An empty id stands for
+        // all remembered boxes, and there may be none yet.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

@@ -100,10 +100,7 @@ public partial class Battle
         return false;
     }
 
-    /// <summary>
-    /// Adds letters or numbers to the names of enemies of the same kind. This happens before the start event, in which the player can
-    /// already look at the enemies while choosing a place on the grid.
-    /// </summary>
+    /// <summary>Adds letters or numbers to the names of enemies of the same kind.</summary>
     internal void NameEnemies()
     {
         var enemies = GetFighting(Tarv.Game.ActiveGroup.Leader, Consider.Yes, Consider.No);
@@ -134,10 +131,7 @@ public partial class Battle
             kinds[enemy.RealID] = (count + 1, numbered);
         }
 
-        /// <summary>
-        /// Gives an enemy the next letter or number, which tells it apart from others of its kind. If it is the
-        /// only one of its kind in the battle, it gets none.
-        /// </summary>
+        /// <summary>Gives an enemy the next letter or number, unless it is the only one of its kind in the battle.</summary>
         public void Number(Combatant enemy)
         {
             var (count, numbered) = kinds.GetValueOrDefault(enemy.RealID);

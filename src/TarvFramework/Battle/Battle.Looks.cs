@@ -78,8 +78,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Moves an object to the middle of the members' battle spots, and returns it. <see cref="GetGroupCenter"/> uses the same
-    /// object, so the next call of either method moves it again.
+    /// Moves an object to the middle of the members' battle spots, and returns it. The next call of this method
+    /// or <see cref="GetGroupCenter"/> moves it again.
     /// </summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {

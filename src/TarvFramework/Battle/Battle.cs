@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The battle handler. Knows the state of the current battle: its system, arena and grid, how it will end and what has been won so far.
-/// Outside battles there is no system. <see cref="FieldMode"/> then contains the rules for actions and battle menus.
+/// The battle handler. Knows the state of the current battle. Outside battles there is no system, and
+/// <see cref="FieldMode"/> contains the rules for actions.
 /// </summary>
 public partial class Battle : ISaveData
 {
@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // The property Instance only calls this constructor, so the new battle is stored here.
+    // The property Instance creates the battle but doesn't store it, so the constructor stores it.
     private Battle() => instance.Value = this;
 
     /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
@@ -127,8 +127,7 @@ public partial class Battle : ISaveData
     private readonly List<Combatant> joining = [];
 
     /// <summary>
-    /// The combatants who have left this battle. Without this list, they would join again at once, because their
-    /// bodies stay near the arena until the frame ends.
+    /// The combatants who have left this battle. Keeps them from joining again while their bodies are still near the arena.
     /// </summary>
     private readonly List<Combatant> left = [];
 
@@ -191,8 +190,7 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Starts the fight. Before this, <see cref="SetType"/> has to choose the battle system, and <see cref="Join(Combatant)"/> has to add
-    /// the fighters. A <see cref="BattleComponent"/> does all of that.
+    /// Starts the fight, after <see cref="SetType"/> has chosen the battle system and <see cref="Join(Combatant)"/> has added the fighters.
     /// </summary>
     public void StartBattle(bool canEscape)
     {
@@ -284,8 +282,7 @@ public partial class Battle : ISaveData
     #region The end of a battle
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        // A player who leaves the battle of a real-time area is still standing in that area, and has to
-        // walk out of it. So the figure stays in the scene.
+        // A player who leaves a real-time area's battle still has to walk out of the area, so the figure stays.
         TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
     /// <summary>Called when a combatant has fallen, fled or left the group. Takes the combatant out of the battle.</summary>
@@ -307,8 +304,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Called when combatants have changed groups. The battle can be over then, since the last enemy may have become a friend. That is
-    /// checked in the next frame, when everybody has arrived in the new group.
+    /// Called when combatants have changed groups. Whether the battle is over is checked in the next frame, when everybody has arrived in
+    /// the new group.
     /// </summary>
     internal void SidesChanged() => sidesHaveChanged = true;
 
@@ -370,8 +367,7 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // These methods do nothing if the battle has already ended. Its end event may still be running then, and a second call
-    // would make the arena believe that this event is over.
+    // These methods do nothing if the battle has already ended, because its end event may still be running then.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 
@@ -399,10 +395,7 @@ public partial class Battle : ISaveData
             ReturnToField();
     }
 
-    /// <summary>
-    /// Completes the deaths of fallen combatants at once. Otherwise the battle could end before their
-    /// deaths were shown, and they would leave no gains.
-    /// </summary>
+    /// <summary>Completes the deaths of fallen combatants at once, since they would leave no gains if the battle ended before.</summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
         // This is set before the deaths, which would otherwise end the battle a second time.

@@ -28,8 +28,7 @@ public class GroupAdvantage : BaseData
     public bool firstMove;
 
     /// <summary>
-    /// The number of turns, counted from the start of the battle, in which this whole side acts before the
-    /// other one; only with <see cref="firstMove"/>.
+    /// The number of turns at the start of the battle in which this whole side acts first; only with <see cref="firstMove"/>.
     /// </summary>
     public int firstMoveRounds = 1;
 
@@ -37,7 +36,7 @@ public class GroupAdvantage : BaseData
     public bool setTimebar;
 
     /// <summary>
-    /// How full the side's time bars are at the start, in the same unit as
+    /// How full the side's time bars are at the start of the battle, in the same unit as
     /// <see cref="ActiveTimeBattle.maxTimebar"/>; only with <see cref="setTimebar"/>.
     /// </summary>
     public float timebar;

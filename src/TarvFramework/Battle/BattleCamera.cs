@@ -43,8 +43,7 @@ public class BattleCamera : BaseData
     public bool useCombatantCenter;
 
     /// <summary>
-    /// Whether the camera returns to its last position after looking at somebody. Otherwise it returns
-    /// to its position at the start of the battle.
+    /// Whether the camera returns to its last position after looking at somebody, instead of its position at the start of the battle.
     /// </summary>
     public bool rememberPosition;
 
@@ -68,20 +67,19 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// The lower limit for the camera's angle about each axis, in degrees from its rotation at the start of the battle; usually negative. A
-    /// camera that reaches this limit goes back the other way. Only with <see cref="limitRotation"/>.
+    /// The lower limit for the camera's angle about each axis, in degrees from its rotation at the start of the
+    /// battle; usually negative. Only with <see cref="limitRotation"/>.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// The upper limit for the camera's angle about each axis, in degrees from its rotation at the start of the battle. A camera that
-    /// reaches this limit goes back the other way. Only with <see cref="limitRotation"/>.
+    /// The upper limit for the camera's angle about each axis, in degrees from its rotation at the start of
+    /// the battle. Only with <see cref="limitRotation"/>.
     /// </summary>
     public Vector3 maxRotation;
 
     /// <summary>
-    /// Whether the player's camera stops following the player during a battle. It then follows the
-    /// combatant who is choosing an action, or the arena.
+    /// Whether the player's camera follows the battle instead of the player: the combatant who is choosing an action, or the arena.
     /// </summary>
     public bool cameraControlTarget;
     public bool cameraControlTargetSelectingPlayer = true;
@@ -139,10 +137,7 @@ public class BattleCamera : BaseData
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;
 
-    /// <summary>
-    /// The axis around which the camera circles now. It begins as <see cref="rotationAxis"/>. When the camera reaches its limit for X, Y or
-    /// Z, that component changes its sign, so that the camera turns back.
-    /// </summary>
+    /// <summary>The axis around which the camera circles now. Its X, Y or Z changes sign when the camera reaches a limit and turns back.</summary>
     private Vector3 axis;
     private Vector3 startAngles;
 
@@ -310,8 +305,7 @@ public class BattleCamera : BaseData
             var angle = Maths.DeltaAngle(startAngles[i], place.EulerAngles[i]);
             var wasBeyond = isBeyond[i];
             isBeyond[i] = angle <= minRotation[i] || angle >= maxRotation[i];
-            // Changes the direction only at the moment when the camera crosses the limit. If it did so in each
-            // frame beyond the limit, the camera would tremble.
+            // Changes the direction only when the camera crosses the limit. Doing so in each frame beyond it would make the camera tremble.
             if (isBeyond[i] && !wasBeyond)
                 axis[i] = -axis[i];
         }

@@ -21,10 +21,7 @@ public partial class BattleComponent
     /// <summary>How the last fight ended; <see cref="BattleOutcome.None"/> while a fight is running.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    /// <summary>
-    /// Everything that has to be notified when this battle is over, usually the event that has started it. If this battle has interrupted
-    /// another one, the list also contains what was waiting for that one.
-    /// </summary>
+    /// <summary>Everything that has to be notified when this battle is over, usually the event that has started it.</summary>
     private readonly List<Waiting> waiting = [];
 
     /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control, and
@@ -122,8 +119,7 @@ public partial class BattleComponent
 
     public void StartGroups(List<Group> groups, IEventStarter? starter)
     {
-        // There is already a battle in this arena, so these groups can't start one. Notifies the starter at once,
-        // or it would wait for a battle that isn't its own.
+        // There is already a battle in this arena. Notifies the starter at once, or it would wait for the end of the wrong battle.
         if (stage != Stage.Idle)
         {
             starter.Alive()?.EventEnded();
@@ -155,8 +151,8 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
-        // The events that wait for the end of the interrupted battle have to wait for the end of this one instead. This is done before
-        // ClearBattle, which would notify them that the battle is over.
+        // Events that wait for the end of the interrupted battle now have to wait for the end of the new
+        // one. ClearBattle would notify them too early.
         if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
             interrupted.HandOn(this);
         battle.ClearBattle();
@@ -180,8 +176,7 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Called when an event has begun another battle during this one. Events that were waiting for the end of
-    /// this battle now wait for the end of the other one.
+    /// Called when an event has begun another battle during this one. Events that wait for this battle now wait for the new one.
     /// </summary>
     private void HandOn(BattleComponent next)
     {
@@ -284,14 +279,12 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            // Usually an action leads to this check. If none of the player's combatants can fight, there may never
-            // be an action, and the battle would never end.
+            // If none of the player's combatants can fight, there may be no action that would lead to this check.
             Tarv.Battle.CheckBattleEnd();
         }
         catch
         {
-            // StartBattle throws if a fighter isn't ready, which is an error in code or data. The battle is given
-            // up, so that the player can go on in the field.
+            // StartBattle throws if a fighter isn't ready. The battle is given up, so that the player can go on in the field.
             ReturnToField();
             throw;
         }
@@ -300,8 +293,7 @@ public partial class BattleComponent
     private void EndFight()
     {
         stage = Stage.EndEvent;
-        // The steps of the end event can depend on the variables, and on the record that this battle is
-        // finished. So both are set before the event starts.
+        // The end event can check the variables and whether the battle is finished, so both are set before it starts.
         SetVariables();
         SetSceneID(finished: true);
         var end = new BattleEndEvent();
@@ -335,8 +327,7 @@ public partial class BattleComponent
         battle.ClearBattle();
         if (Outcome == BattleOutcome.Defeat)
             Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
-        // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events are
-        // notified, since they would go on as if the player were alive.
+        // Poison, for example, can kill the player in spite of the victory. This is checked before the waiting events go on.
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
@@ -347,8 +338,7 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Ends the game after a defeat, unless somebody revives the player. Events that have waited for the battle's end can go on first,
-    /// since one of them may revive the player, for example if the story needs this defeat.
+    /// Ends the game after a defeat, unless somebody revives the player. Events that have waited for the battle's end may still do so.
     /// </summary>
     private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
     {
@@ -360,10 +350,7 @@ public partial class BattleComponent
             Tarv.Game.CheckGameOver();
     }
 
-    /// <summary>
-    /// Called when the battle was cleared. If the fight was still going on, notifies the events that
-    /// wait for its end, since nothing else would do so.
-    /// </summary>
+    /// <summary>Called when the battle was cleared. If the fight was still going on, notifies the events that wait for its end.</summary>
     internal void BattleCleared()
     {
         if (stage != Stage.Battle)
@@ -379,8 +366,7 @@ public partial class BattleComponent
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // The event's block of the controls was lifted for the battle. Restores this block only if the event continues. An event that
-            // has ended, for example because its object was destroyed, would never remove it.
+            // Restores the event's block of the controls only if the event continues. An event that has ended would never remove it.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();

@@ -17,7 +17,7 @@ public partial class BattleComponent
         isInNewScene = false;
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
-        // The groups leave the scene, but their spawners stay there. For a spawner, this is the same as a defeat: it can create new groups.
+        // The groups leave the scene. Their spawners treat this as a defeat, so that they can create new groups.
         foreach (var group in startGroup ?? [])
             if (group.Spawner.IsAlive())
                 group.CheckSpawner(force: true);
@@ -27,8 +27,7 @@ public partial class BattleComponent
     {
         isInNewScene |= isKept;
         PlaceSpotsOnGround();
-        // The start event continues in the new scene. It may need the combatants' bodies, but the
-        // old ones were destroyed with the old scene.
+        // The start event goes on in the new scene, and may need the bodies that were destroyed with the old one.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
         // Goes through a copy of the list, since an event that continues now can begin or end battles, which changes the list.
@@ -39,8 +38,8 @@ public partial class BattleComponent
     #endregion
 
     /// <summary>
-    /// Returns an arena for a battle against these enemies: their own arena in the scene, or a new one. Returns null
-    /// if there are no enemies, or no player to fight them.
+    /// Returns an arena for a battle against these enemies: their own or a new one. Null if there
+    /// are no enemies, or no player to fight them.
     /// </summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies)
     {
@@ -75,8 +74,7 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Returns the arena on <paramref name="linked"/>, and moves and turns it if the flags say so. If there is none, looks for the nearest
-    /// arena, but only with <paramref name="useNearest"/>. If that fails too, creates a new one.
+    /// Returns the arena on <paramref name="linked"/>, the nearest arena if <paramref name="useNearest"/> allows it, or a new one.
     /// </summary>
     /// <param name="rotation">The arena's rotation, as Euler angles in degrees.</param>
     internal static BattleComponent Find(

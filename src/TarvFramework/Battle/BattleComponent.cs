@@ -61,7 +61,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public float appearingChance = 100;
 
     /// <summary>
-    /// Whether the battle is gone for good if chance has decided against it. Otherwise chance decides again at the next visit to the scene.
+    /// Whether the battle is gone for good if chance decides against it. Otherwise chance decides again at the next visit.
     /// </summary>
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;

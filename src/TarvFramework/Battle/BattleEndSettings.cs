@@ -28,8 +28,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public bool splitNormalSV;
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided by the number of all members, instead of the number of those who
-    /// fought. Only with <see cref="splitNormalSV"/>. Who receives the gains is set in <see cref="wholePartyExp"/>.
+    /// Whether gains for status values other than experience are divided by the number of all members, instead of
+    /// those who fought; only with <see cref="splitNormalSV"/>.
     /// </summary>
     public bool wholePartyNormalSV;
 
@@ -62,10 +62,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>
-    /// Whether the dialogue after a battle says which combatants have reached new levels. If this is off, it
-    /// never does, even if an event opens the dialogue.
-    /// </summary>
+    /// <summary>Whether the dialogue after a battle, even one that an event opens, says which combatants have reached new levels.</summary>
     public bool showLevelUp = true;
 
     /// <summary>
@@ -90,7 +87,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public override string FILENAME => "battleEnd";
 
     // The codes in the texts for single gains, such as itemText: "%cn", "%cd" and "%ci" are the combatant's name, description and icon.
-    // "%n", "%d" and "%i" are the gain's, and "%" is the amount.
+    // "%n", "%d" and "%i" are those of the gain. "%" is the amount.
     //
     // levelUpText and classLevelUpText have other codes: "%n", "%d" and "%i" are the combatant's name, description and icon, and "%" is the
     // level. In classLevelUpText, "%c", "%cd" and "%ci" are the class's name, description and icon.
@@ -182,8 +179,7 @@ public class BattleEndChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Splits a text into its pages if boxes close automatically. Nobody turns pages then, so each page
-    /// needs its own box. Otherwise the text stays whole.
+    /// Splits a text into its pages if boxes close automatically. Nobody turns pages then, so each page needs its own box.
     /// </summary>
     private string[] SplitPages(string text) =>
         autoClose >= 0 && text.Split(TextCode.NextPage, StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pages ? pages : [text];

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The experience from a defeated enemy, kept until it is collected. How much of it each member receives depends on the
-/// difference between the member's level and the enemy's.
-/// </summary>
+/// <summary>The experience from a defeated enemy, kept until it is collected.</summary>
 public class ExperienceLoot : ISaveData
 {
     public int experience;

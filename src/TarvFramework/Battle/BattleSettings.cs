@@ -30,8 +30,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
-    // The battle range limits whom combatants consider, for example as targets. The ranges for AIs
-    // and move AIs are distances from the player.
+    // battleRange is the distance between two combatants. aiRange and moveAIRange are distances from the player.
 
     /// <summary>Whether a combatant's actions and AI ignore everybody who is farther away than <see cref="battleRange"/>.</summary>
     public bool useBattleRange = true;
@@ -97,8 +96,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool bmDrag;
 
     /// <summary>
-    /// Whether the player can choose an entry of the battle menu and its target by clicks alone:
-    /// <see cref="bmClickCount"/> clicks on the entry, and then one on the target.
+    /// Whether the player can choose entries and targets by clicks alone: <see cref="bmClickCount"/> on the entry, then one on the target.
     /// </summary>
     public bool bmClick;
     public int bmClickCount = 2;
@@ -159,8 +157,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool targetCursorOverSelection;
 
     /// <summary>
-    /// Whether every movement of the cursor over a target selects this target, even if a key has selected another one meanwhile. Otherwise
-    /// the target is selected only when the cursor reaches it. Only with <see cref="targetCursorOverSelection"/>.
+    /// Whether every movement of the cursor over a target selects this target, instead of only the first one;
+    /// only with <see cref="targetCursorOverSelection"/>.
     /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();

@@ -14,8 +14,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool useScale;
 
     /// <summary>
-    /// Whether battle spots are moved down to the ground. Spots that an arena already contains are moved only if an event asks for it, or
-    /// after an event has loaded another scene.
+    /// Whether battle spots are moved down to the ground. Spots that an arena already contains usually stay where they are.
     /// </summary>
     public bool onGround;
 
@@ -79,8 +78,7 @@ public class BattleSpot : BaseData
     public RandomVector3? random;
 
     /// <summary>
-    /// Whether combatants at this spot look in the direction of <see cref="rotation"/>. Otherwise they look along
-    /// the world's Z axis, even if the arena is turned.
+    /// Whether combatants at this spot look in the direction of <see cref="rotation"/>, instead of along the world's Z axis.
     /// </summary>
     public bool setRotation;
 

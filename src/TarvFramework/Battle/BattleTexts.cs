@@ -42,8 +42,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoAtCom;
 
     /// <summary>
-    /// Whether the text beside a combatant changes when the combatant begins another action. Otherwise each action gets a new box. Only with
-    /// <see cref="infoAtCom"/>.
+    /// Whether the text beside a combatant changes with each action. Otherwise each action gets a
+    /// new box. Only with <see cref="infoAtCom"/>.
     /// </summary>
     public bool infoComUpdate = true;
 
@@ -65,8 +65,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoPhase = true;
 
     /// <summary>
-    /// The text for an attack; "%u" is replaced with the attacker's name. In the texts for other actions, "%" stands for what is
-    /// used or stolen, or for the member who takes the user's place.
+    /// The text for an attack: "%u" is the attacker. In the texts below, "%" is what is used or
+    /// stolen, or the member who takes the user's place.
     /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };

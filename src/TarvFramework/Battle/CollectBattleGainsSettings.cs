@@ -30,8 +30,7 @@ public class CollectBattleGainsSettings : BaseData
     public bool useAddType = true;
 
     /// <summary>
-    /// The ID of the item box for the gains. An empty ID stands for all boxes whose content the game
-    /// remembers: each of them gets its own copy of the gains.
+    /// The ID of the item box for the gains. If it is empty, each box whose content the game remembers gets a copy of the gains.
     /// </summary>
     public StringValue? itemBoxID;
 

@@ -81,8 +81,7 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Counts down everything that lasts for a number of turns: blocks of abilities and items, and temporary abilities.
-    /// Returns whether something that was blocked can be used again.
+    /// Counts down everything that lasts for a number of turns. Returns whether something that was blocked can be used again.
     /// </summary>
     private bool CountDownTurn()
     {

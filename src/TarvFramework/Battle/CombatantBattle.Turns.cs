@@ -13,8 +13,7 @@ public partial class CombatantBattle
         get
         {
             var actions = owner.Actions;
-            // In real-time battles each action is a turn. Combatants can always choose another one, so
-            // CanChoose says nothing about the end of a turn.
+            // In real-time battles each action is a turn, even though combatants can always choose another one.
             return (Tarv.Battle.IsRealTime || !actions.CanChoose)
                 && !actions.IsChoosing && !actions.IsWaiting
                 && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction
@@ -40,8 +39,7 @@ public partial class CombatantBattle
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The previous turn was to end together with an action, but that action was broken off. So the status
-        // effects learn only now that the previous turn is over.
+        // The previous turn's last action was broken off, so the status effects learn only now that the turn is over.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -119,8 +117,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Called when the battle goes on without waiting for the combatant. If the combatant is still acting and
-    /// has nothing left to choose in this turn, the turn ends together with the action.
+    /// Called when the battle goes on without waiting for the combatant. Ends the combatant's turn after the running
+    /// action, if nothing is left to choose.
     /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));

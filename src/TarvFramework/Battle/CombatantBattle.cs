@@ -7,10 +7,7 @@ namespace TarvFramework;
 /// <summary>Whether a combatant has chosen or made a move on the battle grid in this turn.</summary>
 public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
-/// <summary>
-/// The state of one combatant in battle: turn, bars and times, blocked abilities and items, and attackers. Created with the
-/// combatant, kept as long as the combatant exists, and not saved.
-/// </summary>
+/// <summary>The state of one combatant in battle, such as turn, bars and blocked abilities. Kept between battles, but not saved.</summary>
 public partial class CombatantBattle(Combatant owner)
 {
     private readonly List<Combatant> lastTargets = [];
@@ -97,8 +94,8 @@ public partial class CombatantBattle(Combatant owner)
     public bool EndsWithAction { get; private set; }
 
     /// <summary>
-    /// The part of the combatant's turn for which the player's controls are unblocked now: the whole turn, the choice of an action, or the
-    /// action itself. <see cref="AllowTurnControl.None"/> if this turn hasn't unblocked them.
+    /// The part of the combatant's turn for which the player's controls are unblocked now;
+    /// <see cref="AllowTurnControl.None"/> if this turn hasn't unblocked them.
     /// </summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }
@@ -117,8 +114,8 @@ public partial class CombatantBattle(Combatant owner)
                 return;
             var isFilling = value > field;
             field = Math.Max(0, value);
-            // If the bar has shrunk, only what is left of it can stay reserved. A bar that is filling can be lower than the reserved
-            // amount, since combatants can choose an action before the bar can pay for it.
+            // A bar that is filling can be lower than the reserved amount, since combatants can choose
+            // an action before the bar can pay for it.
             if (!isFilling)
                 UsedActionBar = Math.Min(UsedActionBar, field);
             owner.MarkHUDUpdate();
@@ -139,14 +136,12 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// The free actions that the combatant has already chosen: the kind of each, and the ID of its ability or item. None of them can be
-    /// repeated until the combatant does something that has a cost, or gives up the rest of the turn.
+    /// The kinds and IDs of chosen free actions, which can't be repeated until the combatant chooses an action with a cost.
     /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
     /// <summary>
-    /// How much the time bar would have gained while the combatant can't act. Once this and the bar together are enough for a turn, a turn
-    /// passes without an action, and this value starts again from 0.
+    /// How much the time bar would have gained while the combatant couldn't act. Decides when a turn passes without an action.
     /// </summary>
     public float MissedBar { get; set; }
 
@@ -243,8 +238,7 @@ public partial class CombatantBattle(Combatant owner)
         Tarv.Battle.TakeTurnControl(owner);
         TurnState = CombatantTurnState.BeforeTurn;
         ReceiveActionsPerTurn = true;
-        // The time bar stops while a turn ends. If the battle has ended in the middle of this, the bar has
-        // to be started again, or it would never fill.
+        // The time bar stops while a turn ends. If the battle has ended meanwhile, the bar would never fill again without this.
         TimeBarRunning = true;
         Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = false;
         GridMoveState = GridMoveState.Available;
@@ -279,10 +273,7 @@ public partial class CombatantBattle(Combatant owner)
         owner.AI.UpdateMoveAI();
     }
 
-    /// <summary>
-    /// Lets the combatant flee. If one of the player's combatants flees, the battle ends for the player's whole
-    /// side. Otherwise only this combatant leaves the battle.
-    /// </summary>
+    /// <summary>Lets the combatant flee. If this is one of the player's combatants, the battle ends for the player's whole side.</summary>
     public void Escape()
     {
         if (owner.IsPlayerControlled())

@@ -150,7 +150,8 @@ public class CombatantSpawner : BaseBattleComponent
         isReady = true;
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // Marks the spawner as finished. Otherwise it would get another chance to appear at the player's next visit.
+            // A spawner that is marked as finished doesn't appear again. Without this mark, chance
+            // decides again at the player's next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             Vanish();
@@ -324,8 +325,8 @@ public class CombatantSpawner : BaseBattleComponent
         if (!randomRotation[index])
             return own;
         var angle = Chance.Float(0, 360);
-        // In flat games, combatants turn about Z, where positive angles turn anticlockwise on the screen. The minus makes
-        // them turn clockwise, just like combatants in 3D games.
+        // Flat games turn combatants about Z, where positive angles turn anticlockwise. The minus
+        // makes them turn clockwise, as in 3D games.
         return own.Z == null ? angle : own with { Z = -angle };
     }
 

@@ -28,8 +28,8 @@ public enum DamageDealerType
 public class DamageDealer : DamageBase
 {
     /// <summary>
-    /// When a touch causes damage: when it begins, when it ends, or all the time. For each of these, there is a value for triggers and one
-    /// for solid colliders. With <see cref="DamageDealerType.Custom"/>, only hits that other code reports cause damage.
+    /// When a touch causes damage: at its beginning, at its end, or all the time. With
+    /// <see cref="DamageDealerType.Custom"/>, only hits that other code reports cause damage.
     /// </summary>
     public DamageDealerType type;
 
@@ -85,10 +85,7 @@ public class DamageDealer : DamageBase
     /// </summary>
     public Consider autoGridBattles = Consider.Ignore;
 
-    /// <summary>
-    /// Whether an action can hurt each combatant only once, even if the damage dealer touches them several
-    /// times, for example a sword during one stroke.
-    /// </summary>
+    /// <summary>Whether an action can hurt each combatant only once, even if the damage dealer touches them several times.</summary>
     public bool oneTimeDamage;
 
     /// <summary>Whether only the first combatant who is touched is hurt.</summary>
@@ -121,7 +118,7 @@ public class DamageDealer : DamageBase
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// The damage dealer's tags. Abilities and items that name one of these tags use the damage dealer, even if
+    /// The damage dealer's tags. Abilities and items that name one of these use the damage dealer, even if
     /// <see cref="abilityID"/> and <see cref="itemID"/> don't list them.
     /// </summary>
     public string[] activationTag = [];

@@ -39,10 +39,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>
-    /// Whether the player can try again. The game then continues from the state that was saved for this
-    /// or, if there is none, from the last saved game.
-    /// </summary>
+    /// <summary>Whether the player can try again, from the state that was saved for this or else from the last saved game.</summary>
     public bool showRetry = true;
 
     /// <summary>Game variables that change when the player tries again.</summary>

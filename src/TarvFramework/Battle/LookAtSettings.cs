@@ -29,8 +29,8 @@ public class LookAtSettings : BaseData
     public CamPosRotation[] camPos = [];
 
     /// <summary>
-    /// Whether the camera is reset even if it was already following this target. Otherwise only a change of target resets it. A reset can
-    /// undo the player's zoom, for example. Only for <see cref="CameraLookAtType.CameraControlTarget"/>.
+    /// Whether the camera is reset even if it was already following this target; only for
+    /// <see cref="CameraLookAtType.CameraControlTarget"/>. This can undo the player's zoom.
     /// </summary>
     public bool cameraControlTargetReset;
 
@@ -117,10 +117,7 @@ public class LookAtRequirement : BaseData
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
 
-    /// <summary>
-    /// Whether the camera turns only to targets that are far from the middle of the screen. The
-    /// player can already see all others well enough.
-    /// </summary>
+    /// <summary>Whether the camera turns only to targets that are far from the middle of the screen.</summary>
     public bool useViewport;
 
     /// <summary>

@@ -57,10 +57,7 @@ public class LootTable : BaseData
     public LootVariableOrigin varSetOrigin;
     public VariableSetter? variableSetter;
 
-    /// <summary>
-    /// Whether only one entry of <see cref="itemDrop"/> can be given. It is chosen at random, and its own chance then decides whether it is
-    /// given. Otherwise every entry can be given, each with its own chance.
-    /// </summary>
+    /// <summary>Whether only one entry of <see cref="itemDrop"/>, chosen at random, can be given. Its own chance still applies.</summary>
     public bool getRandom;
 
     /// <summary>The amount of each currency. Money is always given, whatever the chances of the items are.</summary>
@@ -117,10 +114,7 @@ public class LootTable : BaseData
     }
 }
 
-/// <summary>
-/// The owner of the variables that a setting refers to: the game, the combatant, or the object that spawned the combatant. Stored data
-/// contains this enum's numeric values, so they must not change.
-/// </summary>
+/// <summary>The owner of the variables that a setting refers to. Stored data contains these numbers, so they must not change.</summary>
 public enum LootVariableOrigin { Global = 0, Combatant = 1, Spawner = 2 }
 
 public class LootSettings(TarvProjectAsset project) : ListSettings<Loot>(project)

@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The base of the battle systems in which combatants can't act whenever they like, but take turns or wait for their time bars. Only one
-/// action runs at a time, except in dynamic combat, where the next one can start earlier.
-/// </summary>
+/// <summary>The base of the battle systems in which combatants take turns or wait for their time bars.</summary>
 public abstract class PacedBattle : BaseBattle
 {
     /// <summary>
@@ -19,10 +16,7 @@ public abstract class PacedBattle : BaseBattle
     /// </summary>
     private bool isWaiting;
 
-    /// <summary>
-    /// The number of battle starts and ends so far. If it has changed while a step was delayed, the step
-    /// belongs to an earlier battle, and does nothing.
-    /// </summary>
+    /// <summary>The number of battle starts and ends so far. A delayed step does nothing if this number has changed meanwhile.</summary>
     private int battles;
 
     protected abstract float MinTimeBetween { get; }
@@ -35,10 +29,7 @@ public abstract class PacedBattle : BaseBattle
 
     protected static BattleActionHandler Queue => Tarv.Battle.Actions;
 
-    /// <summary>
-    /// Whether this system's battle is running. Almost any step can end the battle or begin
-    /// another one, so this is checked again and again.
-    /// </summary>
+    /// <summary>Whether this system's battle is running. Almost any step can end it, so this is checked again and again.</summary>
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 
     /// <summary>Whether the battle is waiting for the end of an action or a cast before it goes on.</summary>
@@ -103,8 +94,8 @@ public abstract class PacedBattle : BaseBattle
     protected abstract void CloseBattleMenu(Combatant selecting);
 
     /// <summary>
-    /// Called when a combatant no longer casts an ability. After a completed cast, the combatant uses the ability, and the battle continues
-    /// after that. If the cast was cancelled or its user has died, the battle has to be continued from here.
+    /// Called when a combatant no longer casts an ability. Continues the battle if the ability won't be
+    /// used, for example because the cast was cancelled.
     /// </summary>
     private void EndCast(AbilityAction cast)
     {
@@ -170,15 +161,15 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // With a minimum time between the starts of two actions, dynamic combat goes on after that time (see GoOnLater), not at the end of
-        // an action. But a decided battle has to wait for the end of its last action.
+        // With a minimum time between actions, GoOnLater continues dynamic combat instead. But a decided
+        // battle has to wait for the end of its last action.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }
 
     private void GoOn(BaseAction? action)
     {
-        // In dynamic combat, the battle goes on as soon as an action starts. It must not go on a second time when that action ends.
+        // In dynamic combat, the battle already goes on when an action starts. It must not do so again when that action ends.
         if (!IsRunning || action is { notifiedFinished: true } && !Tarv.Battle.WaitForLastAction)
             return;
         if (action != null)

@@ -22,8 +22,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
     /// <summary>
-    /// The formula that decides which faction acts first. It is calculated for each member of each faction, and the faction with the
-    /// highest result begins. Only with <see cref="calculatePhase"/>.
+    /// The formula, calculated for each combatant, that decides which faction acts first: the one
+    /// with the highest result or sum; only with <see cref="calculatePhase"/>.
     /// </summary>
     [TarvEditorHelp("Phase Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
@@ -64,18 +64,14 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
-    /// lost when all of the player's fighters are dead.
+    /// Whether the battle is lost as soon as the group's leader dies, instead of when all of the player's fighters are dead.
     /// </summary>
     [TarvEditorHelp("Defeat on Player Death")] public bool defeatPlayerDead;
 
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
-    /// <summary>
-    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
-    /// are still running. Otherwise it ends when all actions have ended.
-    /// </summary>
+    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
     [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -110,8 +106,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private readonly List<Combatant> playerControlled = [];
 
     /// <summary>
-    /// The former index in <see cref="currentFaction"/> of the member whom the player has picked, and who has therefore
-    /// left that list. −1 if the player hasn't picked anybody.
+    /// The index that the member picked by the player had in <see cref="currentFaction"/> before leaving it; −1 if nobody is picked.
     /// </summary>
     private int selectingCombatantIndex = -1;
 
@@ -277,8 +272,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPlayerChoice();
         if (!IsRunning)
             return;
-        // Some members may still be in the middle of their turn, for example one who began to choose and was then exchanged for
-        // another. Their turns end now, together with those of all others.
+        // Some members may still be in the middle of their turn, for example one who was exchanged for another. Their turns end now.
         foreach (var member in currentFaction ?? [])
             if (member.Battle.TurnState == CombatantTurnState.InTurn)
             {
@@ -407,7 +401,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     protected override void FetchNextAction()
     {
-        // Nobody chooses an action at the moment. The battle goes on when the phase's event or the last actions of the phase have ended.
+        // Nobody can choose an action until the phase's event or the last actions of the phase have ended.
         if (phaseEvent != null || isPhaseOver)
             return;
         // Sorts the members again before each choice, since their values change, and some fall or leave while others act.
@@ -440,7 +434,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         }
         combatantChoice.EndPick(isPhaseOver: false);
-        // Only the member who is next leaves the list. The others may still act in this phase, even if they can't choose an action now.
+        // Only the next member leaves the list. The others may still act in this phase, even if they can't choose an action now.
         SelectingCombatant = currentFaction.Find(static member => member.Actions.CanChoose)!;
         currentFaction.Remove(SelectingCombatant);
         LetSelect(SelectingCombatant);
@@ -493,10 +487,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     #region Picking a member
 
-    /// <summary>
-    /// Whether the events at the start of a member's turn are running. No other member can be picked during
-    /// these events, or both would choose afterwards.
-    /// </summary>
+    /// <summary>Whether the events at the start of a member's turn are running. Picking another member now would let both choose.</summary>
     private bool IsTurnOpening => SelectingCombatant is { Actions.IsPreChoosing: true };
 
     /// <param name="combatant">The member who chooses next; null to end the faction's phase.</param>
@@ -526,16 +517,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
         LetSelect(combatant);
     }
 
-    /// <summary>
-    /// Called when a member is still choosing, but the player ends the phase or picks somebody else. Cancels the
-    /// choice, so that this member can be picked again.
-    /// </summary>
+    /// <summary>Cancels the choice of a member who has no action yet, so that this member can be picked again.</summary>
     private void PutBack(Combatant user, bool isPhaseOver)
     {
         if (user.BattleMenu is { IsOpen: true } menu)
         {
-            // Closes the menu without notifying the battle. The notification would arrive only when the next member is already choosing,
-            // and would end that choice.
+            // A notification would reach the battle only when the next member is already choosing, and would end that choice.
             menu.CloseSilent();
             menu.IsOpen = false;
         }
@@ -548,8 +535,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private void CombatantCanceled(Combatant user, bool unsetLatestTurn)
     {
         user.Battle.ActionTimeRunning = false;
-        // Puts the member back at the same place in the list, so that the keys for the next and the previous
-        // member still go through everybody in the same order.
+        // Keeps the member's place in the list, so that the keys for the next and the previous member keep their order.
         currentFaction?.Insert(selectingCombatantIndex < 0 ? currentFaction.Count : Math.Min(selectingCombatantIndex, currentFaction.Count), user);
         if (user != SelectingCombatant)
             return;
@@ -562,7 +548,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Called when the player leaves a member's battle menu. Lets the player pick a member again.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
-        // If it isn't this combatant's turn, the menu was only open for a command outside the turn. There is no turn to take back then.
+        // Outside this combatant's turn, the menu was only open for a command, so there is no turn to take back.
         if (user != SelectingCombatant)
             return;
         inPlayerSelection = false;
@@ -619,7 +605,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         else if (members.Count == 0)
             return;
         else if (Tarv.InputKeys.Get(combatantChoice.nextCombatantKeyID).GetButton())
-            // The list doesn't contain the member who is choosing. So the next member is the one who is now at that member's old index.
+            // The list doesn't contain the member who is choosing, so the next member is the one at that member's old index.
             Change(selectingCombatantIndex, otherwise: 0);
         else if (Tarv.InputKeys.Get(combatantChoice.previousCombatantKeyID).GetButton())
             Change(selectingCombatantIndex - 1, otherwise: members.Count - 1);
@@ -649,9 +635,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 }
 
-/// <summary>
-/// Sorts factions for the order of their phases: the one with the highest result of <see cref="PhaseBattle.phaseFormulaID"/> comes first.
-/// </summary>
+/// <summary>Sorts factions for the order of their phases: the one with the highest value comes first.</summary>
 public class PhaseSorter : IComparer<(int FactionID, float Value)>
 {
     public int Compare((int FactionID, float Value) x, (int FactionID, float Value) y) => y.Value.CompareTo(x.Value);

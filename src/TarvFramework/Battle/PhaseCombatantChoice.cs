@@ -90,7 +90,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Show(List<Combatant> combatants)
     {
         List<Combatant> offered = [.. combatants];
-        // If the last box is still closing, the new choice has to wait. The end of that box would otherwise end the new choice too.
+        // The new choice has to wait, since the end of the closing box would end it too.
         if (box is { IsClosing: true })
         {
             waitList = offered;
@@ -144,8 +144,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Whether the list has to be shown again. Time goes on while the player picks a member, so somebody may
-    /// have fallen, been stunned or become available.
+    /// Whether the list has to be shown again, since somebody may have fallen or become available while the player was choosing.
     /// </summary>
     public bool IsOutdated
     {
@@ -169,8 +168,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Close()
     {
         waitList = null;
-        // The player may already have picked somebody while the box was closing. This choice is dropped
-        // too, because the battle may have ended since.
+        // Also drops a choice that was made while the box was closing, because the battle may have ended since.
         current = -1;
         if (!GUIBox.IsActive(box))
             return;
@@ -182,8 +180,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Called when a member begins to choose an action, or when the phase ends. Closes the list. With <see cref="keepOpen"/>, the list
-    /// stays visible until the phase ends, but leaves the keys to the member's menu.
+    /// Called when a member begins to choose an action, or when the phase ends. With
+    /// <see cref="keepOpen"/>, the list stays visible until the phase ends.
     /// </summary>
     public void EndPick(bool isPhaseOver)
     {
@@ -194,8 +192,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
         }
         waitList = null;
         Tarv.GUI.FocusBlocked = false;
-        // The member may already be choosing a target, for example after a shortcut key. The box for that
-        // choice gets the focus, so that the keys work there.
+        // If the member is already choosing a target, the box for that choice gets the focus, so that the keys work there.
         if (Tarv.Battle.GetMenuUser()?.BattleMenu?.Box is { } aiming)
             Tarv.GUI.Focus = aiming;
     }

@@ -49,15 +49,15 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float minBattleDistance = 5;
 
     /// <summary>
-    /// Distance from the last battle, or from where the player entered the area, in units. If the player has gone farther than this, the
-    /// next check leads to a battle even if <see cref="battleChance"/> is low. A chance of 0 still prevents all battles.
+    /// Distance from the last battle, or from where the player entered the area, in units, beyond which the
+    /// next check always leads to a battle. A <see cref="battleChance"/> of 0 prevents this.
     /// </summary>
     public float maxBattleDistance = 15;
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// The chance of each entry of <see cref="combatant"/>, in percent unless the game settings define another range for chances. If the
-    /// chances add up to less than 100 percent, there may be no battle.
+    /// The chance of each entry of <see cref="combatant"/>, usually in percent. If the chances add up to less than
+    /// 100 percent, there may be no battle.
     /// </summary>
     public float[] chance = [100];
 
@@ -163,8 +163,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 public class RealTimeBattleArea : BaseConditionComponent
 {
     /// <summary>
-    /// The colliders that are in the area now: those of the player and of others. A player can have several,
-    /// and has left the area only when all of them have.
+    /// The colliders that are in the area now. A player can have several, and has left the area only when all of them have.
     /// </summary>
     private readonly List<ColliderBase> inside = [];
 
@@ -223,8 +222,7 @@ public class RealTimeBattleArea : BaseConditionComponent
     private static bool IsPlayers(ColliderBase collider) =>
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
-    // Enter and Leave wait for two frames, since the player can lose contact for a moment at the area's edge. Without the
-    // wait, one battle would end there and another would begin.
+    // Enter and Leave wait for two frames, since the player can lose contact for a moment at the area's edge.
 
     private IEnumerator<Wait> Enter()
     {

@@ -14,18 +14,14 @@ public class RealTimeBattle : BaseBattle
     public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
-    /// lost when all of the player's fighters are dead.
+    /// Whether the leader's death is enough to lose the battle. Otherwise all fighters of the player's group have to die.
     /// </summary>
     public bool defeatPlayerDead;
 
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>
-    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
-    /// are still running. Otherwise it ends when all actions have ended.
-    /// </summary>
+    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
     public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -50,10 +46,7 @@ public class RealTimeBattle : BaseBattle
     /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
-    /// <summary>
-    /// Returns whether the combatant can choose an action. False as soon as the combatant has left the
-    /// battle, and for everybody once the battle is decided.
-    /// </summary>
+    /// <summary>Returns whether the combatant can choose an action. False once the combatant has left, or the battle is decided.</summary>
     public override bool CanChoose(Combatant combatant) => combatant.Battle.InBattle && !Tarv.Battle.WaitForLastAction;
 
     public override bool CanCounter => canCounter;

@@ -30,9 +30,8 @@ public class TurnBasedBattle : TurnBattle
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first, unless
-    /// <see cref="invertTurnOrder"/> is true. With <see cref="TurnBasedMode.MultiTurns"/>, twice the value means twice as many turns or,
-    /// with <see cref="invertTurnOrder"/>, half as many.
+    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first,
+    /// unless <see cref="invertTurnOrder"/> is true.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
@@ -59,18 +58,14 @@ public class TurnBasedBattle : TurnBattle
     public bool canCounter = true;
 
     /// <summary>
-    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
-    /// lost when all of the player's fighters are dead.
+    /// Whether the battle is lost as soon as the group's leader dies, instead of when all of the player's fighters are dead.
     /// </summary>
     public bool defeatPlayerDead;
 
     /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>
-    /// Whether a decided battle ends as soon as all dying combatants are dead, and breaks off the actions that
-    /// are still running. Otherwise it ends when all actions have ended.
-    /// </summary>
+    /// <summary>Whether a decided battle breaks off running actions, and ends as soon as all dying combatants are dead.</summary>
     public bool endImmediately;
 
     /// <summary>Whether defending comes before all other waiting actions.</summary>
@@ -238,15 +233,13 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // If the combatant's last turn hasn't ended, the formula isn't used. The turn value then depends on the combatant's position in the
-        // last turn order. It is negative, and so usually lower than the values of the others.
+        // If the combatant's last turn hasn't ended, the turn value depends on the last turn order, instead of the formula.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
             return;
         }
-        // With MultiTurns and the lowest value first, the turn value is the time until the combatant's next turn. It is set after
-        // each action, so here it is set only before the first turn.
+        // With MultiTurns and the lowest value first, each action sets the turn value. So here it is set only before the first turn.
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
             turn.TurnValue += GetTurnCalculation(combatant);
         turn.TurnState = CombatantTurnState.BeforeTurn;
@@ -297,8 +290,7 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // Here the turn value is the time that a combatant still has to wait. The time that the next combatant
-        // had to wait has now passed for all others as well.
+        // Turn values are waiting times here. The time that the next combatant has waited has passed for the others too.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;
@@ -321,8 +313,8 @@ public class TurnBasedBattle : TurnBattle
             next.Battle.PassTurn();
             if (mode != TurnBasedMode.MultiTurns)
                 continue;
-            // This combatant can't act, so their turn is over. Null makes the caller begin a new turn, for which all combatants are
-            // sorted again.
+            // The combatant can't act, so this turn is over. With MultiTurns, all combatants are then sorted again. The caller does this
+            // if the method returns null.
             UseUpTurnValue(next);
             next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
             return null;
@@ -345,7 +337,7 @@ public class TurnBasedBattle : TurnBattle
 
     protected override void WhenNothingIsQueued()
     {
-        // Everybody had the chance to choose an action, but nobody did. So this turn is over.
+        // Everybody has had the chance to choose an action, and there is none left to perform. So this turn is over.
         if (mode == TurnBasedMode.Classic && performingActions)
             AfterActions();
         else
@@ -392,8 +384,7 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <param name="change">How many places the combatant moves back in the turn order; negative to move forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the combatant's turn value instead. If the lowest value acts
-    /// first, a positive number then moves the combatant forward.</param>
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from the turn value instead.</param>
     public override void OrderChange(Combatant combatant, int change)
     {
         if (combatant.Status.NoTurnOrderChange)
@@ -466,8 +457,7 @@ public class TurnBasedBattle : TurnBattle
     }
 
     /// <summary>
-    /// Maximum number of turns in a forecast without a given length. Such a forecast ends when each combatant has had a turn, which
-    /// would never happen if somebody's turn value didn't rise.
+    /// Maximum number of turns in a forecast that lasts until everybody has had a turn, since somebody may never get one.
     /// </summary>
     private const int LongestForecast = 1000;
 

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The base of the battle systems in which combatants choose one after the other and have a number of actions in each turn. If a combatant
-/// dies, leaves or can't choose any more, the battle goes on with the next one.
-/// </summary>
+/// <summary>The base of the battle systems in which combatants choose one after the other and have a number of actions in each turn.</summary>
 public abstract class TurnBattle : PacedBattle
 {
     /// <summary>The combatant who was asked for an action and hasn't chosen one yet.</summary>
@@ -19,17 +16,14 @@ public abstract class TurnBattle : PacedBattle
     private int fetchedSince = -1;
 
     /// <summary>
-    /// Whether the battle already seemed to be decided in the last frame, so that nobody could choose. If it goes on nevertheless, for
-    /// example because somebody was revived, choosing has to start again.
+    /// Whether the battle seemed to be decided in the last frame, so that nobody could choose. If it goes on, choosing has to start again.
     /// </summary>
     private bool isHeld;
 
     /// <summary>The combatants whose turns still have to end. They end one after the other.</summary>
     private readonly List<Combatant> ending = [];
 
-    /// <summary>
-    /// The combatant whose turn is ending now; null for none. The end of a turn can take a while, because its events have to end first.
-    /// </summary>
+    /// <summary>The combatant whose turn is ending; null for none. The end takes as long as the turn's events.</summary>
     private Combatant? endsTurn;
 
     /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
@@ -96,8 +90,7 @@ public abstract class TurnBattle : PacedBattle
     }
 
     /// <summary>
-    /// Searches the current advantage for settings that meet the condition: first those for the player's group, then those for the
-    /// enemies. Returns null if neither do, or if nobody has an advantage.
+    /// Returns the settings of the current advantage that meet the condition, or null. Those for the player's group are checked first.
     /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {
@@ -138,8 +131,7 @@ public abstract class TurnBattle : PacedBattle
         base.Tick();
         if (!IsRunning)
             return;
-        // Poison can kill the last enemy while the player is still choosing. Nobody is left to attack
-        // then, so no further action would end the battle.
+        // Poison can kill the last enemy while the player is still choosing an action, so the end has to be checked here.
         if ((asked != null || !Queue.HasActive()) && Queue.Contains(ActionType.Death))
             Tarv.Battle.CheckBattleEnd();
         if (Tarv.Battle.WaitForLastAction)
@@ -172,10 +164,7 @@ public abstract class TurnBattle : PacedBattle
     protected bool IsInMidstOfTurn => SelectingCombatant is { Dead: false, Battle: { InBattle: true } turn } acting && turn.IsActing
         && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 
-    /// <summary>
-    /// If death actions are still waiting when the battle is decided, starts them. The battle can't end before
-    /// they are over, and no other action would start them.
-    /// </summary>
+    /// <summary>Starts death actions that are still waiting when the battle is decided. Otherwise the battle could never end.</summary>
     private void LetDecidedBattleEnd()
     {
         if (!Queue.HasActive() && Queue.Contains(ActionType.Death))
@@ -184,10 +173,7 @@ public abstract class TurnBattle : PacedBattle
 
     #region Choosing
 
-    /// <summary>
-    /// Whether the battle has to wait because somebody is choosing, a turn is ending or combatants
-    /// are dying. It continues by itself after that.
-    /// </summary>
+    /// <summary>Whether the battle has to wait because somebody is choosing, a turn is ending or combatants are dying.</summary>
     protected bool IsOccupied => asked != null || endsTurn != null || afterDeaths != null;
 
     protected void Ask(Combatant combatant, bool newTurn)
@@ -199,13 +185,10 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Stops waiting for the choice of the combatant who was asked.</summary>
     protected void StopAsking() => asked = null;
 
-    /// <summary>
-    /// Makes the battle ask for the next action in the next frame. If the current combatant's turn is over, the next combatant is asked.
-    /// </summary>
+    /// <summary>Makes the battle ask the current or the next combatant for an action in the next frame.</summary>
     protected void GetNextAction()
     {
-        // Several callers can ask for the next action in the same frame, often while another action is still
-        // ending. A single check in the next frame is enough.
+        // Several callers can ask for the next action in the same frame. One check in the next frame is enough.
         if (fetchedSince < 0)
             fetchedSince = Clock.Frame;
     }
@@ -214,8 +197,7 @@ public abstract class TurnBattle : PacedBattle
 
     public sealed override void ActionAdded(BaseAction? action)
     {
-        // The action may come from an automatic attack or an event. In that case, the combatant who was asked is
-        // still choosing, and the battle has to go on waiting.
+        // If the action came from an automatic attack or an event, the battle still waits for the choice of the combatant who was asked.
         if (asked is { Actions.IsDeciding: false })
             asked = null;
         AfterChoice(action);
@@ -263,8 +245,7 @@ public abstract class TurnBattle : PacedBattle
     protected abstract void AfterActions();
 
     /// <summary>
-    /// Ends the turns of several combatants one after the other. Each waits until the events at the end of the previous turn are over. If a
-    /// combatant is still acting, that turn ends later, together with the action.
+    /// Ends the turns of several combatants one after the other. Each waits until the events at the end of the previous turn are over.
     /// </summary>
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Identifies an entry of the bestiary. Normally, all combatants with the same definition share one entry, and its class and levels are 0.
-/// The game settings can separate the entries by class and levels.
-/// </summary>
+/// <summary>Identifies an entry of the bestiary. The class and levels are 0, unless the game settings separate entries by them.</summary>
 internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Level, int ClassLevel)
 {
     private static bool IsSeparated => Tarv.GameSettings.bestiary.separation;
@@ -18,8 +15,8 @@ internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Le
     public static BestiaryKey Of(Combatant combatant) => Of(combatant.ID, combatant.ClassID, combatant.Level, combatant.ClassLevel);
 
     /// <summary>
-    /// Reads a key from a saved game. Returns null if the project now separates entries by class and level but
-    /// didn't when the game was saved, or the other way round.
+    /// Reads a key from a saved game. Returns null if it is invalid, or if
+    /// <see cref="BestiarySettings.separation"/> has changed since then.
     /// </summary>
     public static BestiaryKey? Read(string name)
     {
@@ -115,8 +112,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     }
 
     /// <summary>
-    /// Creates a combatant with the entry's level and class, so that a menu can show it. Returns null if the
-    /// project no longer has the combatant's definition.
+    /// Creates a combatant with the entry's level and class. Returns null if the project no longer has the combatant's definition.
     /// </summary>
     public Combatant? GetCombatant()
     {

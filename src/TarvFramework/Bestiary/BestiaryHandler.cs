@@ -151,10 +151,7 @@ public class BestiaryHandler : ISaveData
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetDefenceAttribute(attributeID, subAttributeID, true));
     }
 
-    /// <summary>
-    /// Returns the enemy's entry, and adds it if necessary. Returns null if the enemy can't have an
-    /// entry, or if there is nothing left to learn.
-    /// </summary>
+    /// <summary>Returns the enemy's entry, and adds it if necessary. Null if there is nothing to learn about the enemy.</summary>
     private BestiaryEntry? FindIncomplete(Combatant combatant) =>
         LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
 
@@ -173,8 +170,8 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // The areas, area types and combatant types of the bestiary's entries, without duplicates and in the order of the entries. The lists
-    // whose names begin with "new" contain only those that are marked as new.
+    // The areas and types of the bestiary's entries, without duplicates. Lists whose names begin with
+    // "new" contain only those that are marked as new.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()

@@ -4,8 +4,7 @@ namespace TarvFramework;
 public enum BestiaryLearnType { None = 0, Encounter = 1, Attack = 2, AttackedBy = 3, Death = 4 }
 
 /// <summary>
-/// Settings for the bestiary, which records what the player knows about enemies: when the player learns
-/// something, and which texts stand for what is still unknown.
+/// Settings for the bestiary: when the player learns something about enemies, and which texts stand for what is still unknown.
 /// </summary>
 public class BestiarySettings : BaseData
 {
@@ -18,9 +17,7 @@ public class BestiarySettings : BaseData
     /// <summary>Whether AIs on the player's side can use only what the bestiary already contains about an enemy.</summary>
     public bool useInBattleAI;
 
-    /// <summary>
-    /// When the player learns an enemy's status values: on meeting the enemy, attacking it, and so on. All of them become known at once.
-    /// </summary>
+    /// <summary>When the player learns all of an enemy's status values: on meeting the enemy, attacking it, and so on.</summary>
     public BestiaryLearnType statusValues = BestiaryLearnType.Encounter;
 
     /// <summary>Whether to hide the bars of unknown status values, since a bar would show how much is left.</summary>
@@ -32,18 +29,16 @@ public class BestiarySettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] equipmentText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns an enemy's attack attributes, which say how strongly each kind of attack affects the
-    /// enemy. With <see cref="BestiaryLearnType.Attack"/>, the player learns about fire, for example, when somebody
-    /// on the player's side attacks the enemy with fire.
+    /// When the player learns how strongly each kind of attack affects an enemy. With
+    /// <see cref="BestiaryLearnType.Attack"/>, the player's side has to attack it with that kind.
     /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] attackAttributeText = PerLanguage.Text("???");
 
     /// <summary>
-    /// When the player learns an enemy's defence attributes. Despite their name, these don't protect the enemy: they say how strongly its
-    /// own attacks affect each kind of target. With <see cref="BestiaryLearnType.AttackedBy"/>, the player learns the value for "Water",
-    /// for example, when the enemy attacks a combatant of this kind on the player's side.
+    /// When the player learns an enemy's defence attributes. Despite their name, they say how strongly the enemy's
+    /// own attacks affect each kind of target.
     /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 

@@ -116,17 +116,16 @@ public class BestiaryStatus : ISaveData
 }
 
 /// <summary>
-/// What the player knows about one attribute of a combatant. There is an entry for each kind of the attribute, for example
-/// "Fire" of "Element". Only <see cref="BestiaryStatus.DefAttrID"/> has an entry for each whole attribute instead. After
-/// loading, entries that are newer than the saved game are missing.
+/// Stores for which kinds of an attribute the player knows an enemy's values. In
+/// <see cref="BestiaryStatus.DefAttrID"/>, each entry stands for a whole attribute.
 /// </summary>
 public class BestiaryAttribute(int size) : ISaveData
 {
     internal bool[] Flags { get; set; } = new bool[size];
 
     /// <summary>
-    /// Whether the player knows the kind with this index, for example "Fire" of "Element". False for a kind that didn't exist yet when the
-    /// game was saved. In <see cref="BestiaryStatus.DefAttrID"/>, each index stands for a whole attribute, not for a kind.
+    /// Whether the player knows the kind with this index, for example "Fire" of "Element". In
+    /// <see cref="BestiaryStatus.DefAttrID"/>, each index stands for a whole attribute instead.
     /// </summary>
     public bool this[int index] { get => DefinitionList.Has(Flags, index) && Flags[index]; set => Flags[index] = value; }
 

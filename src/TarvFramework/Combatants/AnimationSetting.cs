@@ -34,8 +34,7 @@ public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
 public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 
 /// <summary>
-/// A set of animations for combatants. It can have entries for all three animation systems. Several sets can apply to a combatant at once:
-/// a type of animation is then played from the first set that has it.
+/// A set of animations for combatants. If several sets apply, each type of animation comes from the first set that has it.
 /// </summary>
 public class AnimationSetting : BaseIndexData
 {
@@ -111,7 +110,7 @@ public class AnimationSetting : BaseIndexData
         foreach (var entry in legacy)
             if (entry.typeID == typeID)
             {
-                // The clip may still be fading out from an earlier stop. Without this, the end of that fade would stop it again.
+                // The clip may still be fading out from an earlier stop. The end of that fade must not stop it again.
                 user.Animations.LegacyRemoveStop(entry.name);
                 info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
                 return true;
@@ -415,8 +414,7 @@ public class CorvaneStateCheck : BaseData
     public string layerName = "Base Layer";
 
     /// <summary>
-    /// Whether the parameters are set only at certain times: during a transition to another state if
-    /// <see cref="inTransition"/> is true, and outside transitions if it is false.
+    /// Whether the parameters are set only during transitions between states, or only outside them, as <see cref="inTransition"/> says.
     /// </summary>
     public bool checkTransition;
     public bool inTransition;
@@ -508,10 +506,7 @@ public class AutoAnimationSetting : BaseData
     /// </summary>
     public float sprintSpeedThreshold;
 
-    /// <summary>
-    /// Whether the animation adapts to a large change of speed only after a delay. A change counts as
-    /// large if it exceeds <see cref="minSpeedChange"/>.
-    /// </summary>
+    /// <summary>Whether the animation adapts to a change of speed above <see cref="minSpeedChange"/> only after a delay.</summary>
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;
 

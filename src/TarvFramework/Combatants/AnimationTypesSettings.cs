@@ -27,8 +27,7 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int fallID = 5;
 
     /// <summary>
-    /// The animation type for landing after a long fall. Its clip should be on a higher layer than standing and walking,
-    /// which begin at the same moment and would otherwise hide it.
+    /// The animation type for landing after a long fall. Its clip needs a higher layer than standing and walking, or they would hide it.
     /// </summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int landID = 6;
 
@@ -56,8 +55,7 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data stores the animations of the first damage type here. The damage types have already been
-        // read, so the animations can be copied to that type.
+        // Older data stores the first damage type's animations here. They are copied to that type, which has already been read.
         if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
             return;
         var damage = Tarv.DamageTypes.Get(0);

@@ -53,10 +53,7 @@ public class Class : BaseContentData
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>
-    /// The abilities that the class teaches at certain levels. Each entry decides whether it
-    /// depends on the class level or on the base level.
-    /// </summary>
+    /// <summary>The abilities that the class teaches. Each entry depends on either the class level or the base level.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     // The following settings are only for combatants who have separate shortcut lists for each

@@ -70,8 +70,8 @@ public partial class Combatant
     {
         if (!SpawnedObject.IsAlive())
             return;
-        // The HUDs are shown only while the camera sees this renderer. The camera never sees a renderer that is switched off, so
-        // another one of the combatant's renderers then takes its place.
+        // The HUDs are shown only while the camera sees this renderer. If it is switched off, another one
+        // of the combatant's renderers takes its place.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;
@@ -118,8 +118,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Continues the fade that <see cref="HUDStartFade"/> has begun. In the first half of its time, the colour
-    /// changes to the end colour, and in the second half back.
+    /// Continues the fade that <see cref="HUDStartFade"/> has begun: to the end colour in the first half of its time, and then back.
     /// </summary>
     public void HUDDoFade()
     {

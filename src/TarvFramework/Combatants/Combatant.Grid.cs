@@ -33,10 +33,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>
-    /// Leaves the current cell. Clears the field before it notifies the cell, which would otherwise set
-    /// <see cref="GridCell"/> to null and so call this method again.
-    /// </summary>
+    /// <summary>Leaves the current cell. Clears the field first, or the cell would call this method again.</summary>
     private void FreeCell()
     {
         var old = gridCell;
@@ -59,10 +56,7 @@ public partial class Combatant
     /// <summary>Whether the combatant shares a cell of the battle grid with its occupant, for example while walking over it.</summary>
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
-    /// <summary>
-    /// Sets the combatant's cell during a move over the grid. If somebody else is on that cell, it
-    /// remains theirs while the combatant walks over it.
-    /// </summary>
+    /// <summary>Sets the cell over which the combatant is moving. If somebody else is on that cell, it remains theirs.</summary>
     public void SetMoveCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive())

@@ -179,11 +179,8 @@ public partial class Combatant
         FireChanged();
     }
 
-    /// <summary>
-    /// Called after a change of class. Restores the experience that the combatant gathered in the new class earlier. If none is stored,
-    /// the combatant gets as much as their level in that class requires. With <paramref name="statusBonus"/>, also adds the class's
-    /// bonuses to status values, and stores them so that the next change of class can remove them.
-    /// </summary>
+    /// <summary>Called after a change of class: restores the experience that the combatant gathered in the new class earlier.</summary>
+    /// <param name="statusBonus">Whether to add the class's bonuses to status values.</param>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {
         var given = new int[Tarv.StatusValues.Count];

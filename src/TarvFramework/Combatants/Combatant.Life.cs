@@ -32,8 +32,7 @@ public partial class Combatant
         Inventory.FireChanged();
         if (markBoundsCheck > 0)
         {
-            // This mark has asked for the update below. It is cleared first, since the update can set it
-            // again. The same is true for the other marks.
+            // Each mark is cleared before its update, since the update can set it again.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }

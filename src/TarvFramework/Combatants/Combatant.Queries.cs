@@ -63,13 +63,10 @@ public partial class Combatant
 
     public FactionSetting Faction => Tarv.Factions.Get(Group.FactionID);
 
-    /// <summary>Returns whether the combatant is in the player's active group. False while there is no group yet.</summary>
+    /// <summary>Returns whether the combatant is in the player's active group, even if an AI chooses the combatant's actions.</summary>
     public bool IsPlayerControlled() => group?.IsPlayerControlled() == true;
 
-    /// <summary>
-    /// Returns whether an AI chooses the combatant's actions. In the player's group, the player chooses those of the leader and of members
-    /// whose AI is off, unless a setting or a status effect prevents it.
-    /// </summary>
+    /// <summary>Returns whether an AI, and not the player, chooses the combatant's actions.</summary>
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
         || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);
 
@@ -135,8 +132,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The index of the combatant's battle menu. It is taken from the combatant's definition, otherwise from the class, otherwise from the
-    /// battle settings. Each of them can have a different menu for each battle system.
+    /// The index of the combatant's battle menu: the combatant's own, that of the class, or the one in the battle settings.
     /// </summary>
     public int BattleMenuID
     {

@@ -43,8 +43,8 @@ public partial class Combatant
         StoreComponentData();
         if (componentData != null)
             data.Set("componentData", componentData);
-        // Variables that several objects share are saved with the scene. If they were saved here too, the combatant would get a separate
-        // copy when the game is loaded, and would no longer share them.
+        // Variables that several objects share are saved with the scene. If they were saved here too,
+        // they would no longer be shared after loading.
         if (variables != null && !Tarv.Game.Scene.SavesVariables(variables))
             data.Set("variables", variables.SaveGame());
         return data;
@@ -71,8 +71,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant is being loaded. Meanwhile, no equipment is taken off and no effects are applied. The conditions for this can
-    /// depend on data that isn't loaded yet, such as the inventory.
+    /// Whether the combatant is being loaded. Meanwhile, no equipment is taken off and no effects are
+    /// applied, since other data may still be missing.
     /// </summary>
     internal bool IsLoading { get; private set; }
 
@@ -84,8 +84,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Creates a member of a group from saved data. The member isn't complete yet: when the group has read all members and everything that
-    /// they share, it calls <see cref="SumLoaded"/> and <see cref="EndLoading"/>.
+    /// Creates a member of a group from saved data. The group has to call <see cref="SumLoaded"/> and <see cref="EndLoading"/> afterwards.
     /// </summary>
     internal static Combatant Read(DataObject data, Group group)
     {
@@ -139,8 +138,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status from the loaded data. Call this only after all abilities have been loaded. Without their bonuses, the maximum
-    /// health would be too low, and the current health would be cut down to it.
+    /// Calculates the status from the loaded data. Call this only after all abilities have been loaded,
+    /// since their bonuses can raise the maximum health.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {
@@ -164,8 +163,7 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        // A battle that was running when the game was saved doesn't continue. For this combatant it
-        // ends now, with the usual bonuses for its end.
+        // A battle that was running when the game was saved ends now for this combatant, with the usual bonuses.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {
             Battle.EndBattle();

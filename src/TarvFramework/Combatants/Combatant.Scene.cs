@@ -50,10 +50,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>
-    /// Whether the combatant has an object in the scene that won't be destroyed at the end of this frame.
-    /// Without one, the combatant has to be spawned again.
-    /// </summary>
+    /// <summary>Whether the combatant has an object in the scene that won't be destroyed at the end of this frame.</summary>
     [MemberNotNullWhen(true, nameof(SpawnedObject))]
     public bool HasBody => SpawnedObject.IsStaying();
 
@@ -80,9 +77,7 @@ public partial class Combatant
     /// <summary>Whether the combatant is in the scene only for a fight, without belonging to the battle group.</summary>
     internal bool IsGuest { get => field && group?.IsBattleMember(this) == false && group.FieldLeader != this; set; }
 
-    /// <summary>
-    /// Whether the combatant has fallen too far behind, and the group still has to move them to their place behind the leader.
-    /// </summary>
+    /// <summary>Whether the combatant is too far from the leader, and the group still has to move them to their place.</summary>
     public bool RespawnFlag { get; set; }
 
     public float SprintEnergy { get; set; } = 10;
@@ -115,8 +110,7 @@ public partial class Combatant
         Component.combatant = this;
         foreach (var viewer in spawnedObject.AllInChildren<EquipmentViewer>())
         {
-            // Setting the combatant that the viewer already has would do nothing. So the viewer is reset
-            // first, to make it show the current equipment.
+            // Without this reset, setting the same combatant again would do nothing, and the viewer would show old equipment.
             viewer.Combatant = null;
             viewer.Combatant = this;
         }
@@ -194,8 +188,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Spawns the combatant in place of another object. Unlike <see cref="Spawn"/>, this doesn't add the spawn offset,
-    /// because the other object's position already includes it.
+    /// Spawns the combatant in place of another object. Adds no spawn offset, since the other object's position already includes it.
     /// </summary>
     internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {

@@ -5,10 +5,7 @@ namespace TarvFramework;
 
 public delegate void CombatantChanged(Combatant combatant);
 
-/// <summary>
-/// A character in the running game: a member of the player's group, of an allied group or of an enemy group. This class holds the basic
-/// data. Its parts, such as <see cref="Status"/> and <see cref="Equipment"/>, hold the rest.
-/// </summary>
+/// <summary>A character in the running game: a member of the player's group, of an allied group or of an enemy group.</summary>
 public partial class Combatant : ISaveData, IContent, IContentSimple
 {
     private CombatantSetting? setting;
@@ -100,8 +97,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public bool IsTemporary { get; set; }
 
     /// <param name="group">The group to join; null for a new one.</param>
-    /// <param name="loadGame">Whether the combatant comes from a saved game. If so, this method doesn't add the combatant to the
-    /// members of <paramref name="group"/>, since a group that is being loaded does that itself.</param>
+    /// <param name="loadGame">Whether the combatant comes from a saved game. If so, <paramref name="group"/>
+    /// adds the combatant to its members itself.</param>
     public void BaseInit(CombatantSetting definition, int id, Group? group, bool loadGame)
     {
         setting = definition;
@@ -172,8 +169,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// Gives a new combatant the automatic status effects. From now on, changes of the combatant can start
     /// or end such effects, and update the shortcuts.
     /// </summary>
-    /// <param name="isNew">Whether the combatant is new, and so gets the automatic status effects. A loaded combatant has
-    /// already had them, and some may have ended since.</param>
+    /// <param name="isNew">Whether the combatant is new, and so gets the automatic status effects. A
+    /// loaded combatant has already had them.</param>
     private void BeginEffects(bool isNew)
     {
         // All status effects watch their conditions before the first one is applied, since one effect can be the condition for another.
@@ -244,8 +241,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Called when the combatant joins a group. If nobody is left in the old group, the combatant takes its inventory along. If the new
-    /// group is the player's, everything that the combatant carries goes into the player's inventory.
+    /// Called when the combatant joins a group. If nobody is left in the old group, the combatant takes its inventory along.
     /// </summary>
     private void TakeThingsAlong(Group? old)
     {

@@ -128,8 +128,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Returns whether the combatant walks, runs or sprints at a speed. Near the speed where this changes, the combatant keeps the current
-    /// movement, so that the animation doesn't switch back and forth.
+    /// Returns whether the combatant walks, runs or sprints at a speed. Near a limit, the current movement stays,
+    /// so that the animation doesn't switch back and forth.
     /// </summary>
     private MoveAnimationMode ModeFor(float speed, AutoAnimationSetting settings)
     {
@@ -139,14 +139,13 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // Near minRunSpeed and minSprintSpeed, a combatant who already runs or sprints keeps that movement. This means that a sprinter who
-        // suddenly slows down to about minRunSpeed still sprints.
+        // Near minRunSpeed and minSprintSpeed, a combatant keeps running or sprinting. Even a sprinter who suddenly slows down
+        // to about minRunSpeed still sprints, which is intended.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 
     /// <summary>
-    /// Animates walking, running or sprinting. If the combatant has no animation for this, plays the
-    /// animation for the next slower or faster movement.
+    /// Animates walking, running or sprinting. If the animation is missing, plays the next slower one, or the running one for walking.
     /// </summary>
     private void Walk(MoveAnimationMode mode)
     {

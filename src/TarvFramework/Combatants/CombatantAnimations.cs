@@ -14,10 +14,7 @@ public enum MoveAnimationMode
 /// </summary>
 public partial class CombatantAnimations(Combatant owner)
 {
-    /// <summary>
-    /// The animation sets that currently apply. A type of animation is played from the first set that has it. The
-    /// combatant's own set comes last and is always there.
-    /// </summary>
+    /// <summary>The current animation sets, the most important first. The combatant's own set is always there, and comes last.</summary>
     private readonly List<AnimationSetting> sets = [];
 
     /// <summary>
@@ -72,9 +69,7 @@ public partial class CombatantAnimations(Combatant owner)
         Tick();
     }
 
-    /// <summary>
-    /// Returns the component of the object itself. If it has none, returns the first one that is found on the objects spawned with it.
-    /// </summary>
+    /// <summary>Returns the object's own component or, if it has none, the first one on the objects spawned with it.</summary>
     private static T? Find<T>(WorldObject spawned) where T : Component =>
         spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
@@ -105,8 +100,7 @@ public partial class CombatantAnimations(Combatant owner)
     }
 
     /// <summary>
-    /// Ends the animation sets that no longer apply, for example after a status effect or a battle. Resets the speeds that they
-    /// have set, and stops the animations that they have started.
+    /// Ends the animation sets that no longer apply. Resets the speeds that they have set, and stops the animations that they have started.
     /// </summary>
     private void EndWhatIsOver(AnimationSetting[] before)
     {

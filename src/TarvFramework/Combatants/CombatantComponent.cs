@@ -80,8 +80,7 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // Registers the combatant again in each frame, since loading a scene clears the registry, even for objects that stay. Pauses are no
-        // exception, since combatants can appear while a menu pauses the game.
+        // Registers the combatant again in each frame, even in pauses, since loading a scene clears the registry.
         Register();
         if (Tarv.Game.Paused)
             return;
@@ -96,7 +95,7 @@ public class CombatantComponent : Script
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // If all of the player's fighters are dead, no battle may begin. It would be lost at once, and then begin again and again.
+        // If all of the player's fighters are dead, a battle would be lost at once, and begin again and again.
         return players.GetBattle().Exists(static member => !member.Dead)
             && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
@@ -109,10 +108,7 @@ public class CombatantComponent : Script
             && setting.CheckAutoStartBattleRequirements(combatant, leader);
     }
 
-    /// <summary>
-    /// Starts a battle midway between the combatant and the leader of the player's group. The arena comes from the spawner or the
-    /// <see cref="AddCombatant"/> component that placed the combatant in the scene. If there is neither, creates a new arena.
-    /// </summary>
+    /// <summary>Starts a battle midway between the combatant and the leader of the player's group.</summary>
     private void StartFight(Combatant combatant, Combatant leader)
     {
         var place = leader.SpawnedObject!.Transform;

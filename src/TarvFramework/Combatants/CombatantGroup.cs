@@ -58,18 +58,14 @@ public class CombatantGroupMember : BaseData
 
     // The following fields choose the member's level and class level. The properties Level and ClassLevel return them as LevelInitSettings.
 
-    /// <summary>
-    /// How the member's level is chosen: from the combatant's definition, from the average level of the
-    /// player's group, at random, or from a variable.
-    /// </summary>
+    /// <summary>How the member's level is chosen, for example at random or from the average level of the player's group.</summary>
     public CombatantInit levelInit;
 
     /// <summary>Whether only the battle group counts for the average level of the player's group.</summary>
     public bool levelOnlyBattle;
 
     /// <summary>
-    /// The member's level can be the average level of the player's group plus a random number. This is the
-    /// minimum of that number; negative for a lower level.
+    /// Minimum of the random number that is added to the average level of the player's group; negative for a lower level.
     /// </summary>
     public int levelMinOffset = -5;
 

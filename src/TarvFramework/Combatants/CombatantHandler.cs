@@ -5,8 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The registry of all combatants in the scene. It ticks them in each frame. Combatants can be locked, so that
-/// they stay registered when another scene is loaded.
+/// Registers all combatants in the scene and ticks them in each frame. Locked ones stay registered when another scene is loaded.
 /// </summary>
 public class CombatantHandler
 {
@@ -73,10 +72,7 @@ public class CombatantHandler
 
     public bool IsLocked(Combatant combatant) => locked.Contains(combatant);
 
-    /// <summary>
-    /// Ends the lock on a combatant, who can then be removed from this registry, for example by a scene change. Returns whether the
-    /// combatant was locked.
-    /// </summary>
+    /// <summary>Lets a combatant be removed from this registry again. Returns whether the combatant was locked.</summary>
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
     /// <summary>
@@ -118,8 +114,7 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // The loop above finds only combatants who have an object in the scene. The player's combatants can take part in a battle
-        // without one, even if their group is no longer the active one.
+        // The player's combatants can take part in a battle without an object in the scene, so the loop above may have missed them.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }
@@ -140,8 +135,7 @@ public class CombatantHandler
 
     public void CheckDeath()
     {
-        // This runs after nearly every action, and usually nobody dies. Copying the list each time would
-        // cause most of the garbage in a large fight.
+        // Usually nobody has died, and copying the list after each action would cause most of the garbage in a large fight.
         if (!combatants.Exists(static combatant => combatant.MustFall))
             return;
         // The list is copied, since a death can remove combatants from it.
@@ -251,10 +245,10 @@ public class CombatantHandler
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>
-    /// Lists the combatants who meet the conditions, and returns the one at an offset from
-    /// <paramref name="current"/>. An offset beyond one end of the list leads to the combatant at the other end. If
-    /// <paramref name="current"/> isn't in the list, returns the first combatant.
+    /// Returns the combatant who is <paramref name="add"/> places after <paramref name="current"/> among those who
+    /// meet the conditions. Beyond one end of the list, returns the one at the other end.
     /// </summary>
+    /// <param name="current">The combatant to start from. If they aren't in the list, the first combatant is returned.</param>
     public Combatant? GetOffset(
         Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,
         Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)

@@ -19,8 +19,8 @@ public class CombatantNotification : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
     /// <summary>
-    /// Whether the notification appears beside the combatant's object, or beside that object's child
-    /// <see cref="childName"/>. Otherwise it appears at the GUI box's own position.
+    /// Whether the notification appears beside the combatant's object or its child
+    /// <see cref="childName"/>, instead of at the GUI box's own position.
     /// </summary>
     public bool atCombatant;
     public string childName = "";

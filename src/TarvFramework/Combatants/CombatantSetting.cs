@@ -51,8 +51,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
-    // Texts in the console that replace those of the console settings. There are two for each action: the one with "Add" in its
-    // name appears when the action is chosen, and the other one when it is carried out.
+    // Texts that replace those of the console settings. Fields with "Add" in the name are for choosing an action,
+    // the others for carrying it out.
 
     /// <summary>Whether this combatant has a special console text for choosing to defend.</summary>
     public bool ownConsoleAddDefend;
@@ -134,8 +134,7 @@ public class CombatantSetting : BaseContentData, IContent
     public int startClassLevel = 1;
 
     /// <summary>
-    /// Whether the player can't find out the combatant's status for the bestiary, neither by fighting nor by scanning.
-    /// Abilities, items and event steps can ignore this setting.
+    /// Whether the combatant's status can't be found out for the bestiary. Abilities, items and event steps can ignore this.
     /// </summary>
     public bool notScanable;
 
@@ -170,7 +169,7 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
     /// <summary>
-    /// For each defence attribute, the index of the combatant's own kind. For example, fire is a kind of the attribute "element".
+    /// For each defence attribute, the index of the kind to which the combatant belongs. For example, "Water" is a kind of "Element".
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
@@ -207,7 +206,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public AutoAttack autoAttack = new();
 
-    /// <summary>The abilities that the combatant knows at the start or learns at certain levels.</summary>
+    /// <summary>The abilities that the combatant knows from the beginning or learns at certain levels.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     /// <summary>
@@ -217,14 +216,14 @@ public class CombatantSetting : BaseContentData, IContent
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
-    // The combatant's possessions at the start.
+    // The possessions of a new combatant.
 
-    /// <summary>How much the combatant has of each currency at the start.</summary>
+    /// <summary>How much a new combatant has of each currency.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
     /// <summary>
-    /// The items that the combatant can have at the start, each with its own chance. If <see cref="lootOrigin"/> allows it, this list is
-    /// also the loot for defeating the combatant. Each chance is then decided once more.
+    /// The items that a new combatant can have, each with its own chance. If
+    /// <see cref="lootOrigin"/> allows it, the loot is drawn separately from the same list.
     /// </summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
@@ -246,7 +245,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
-    /// <summary>The equipment that the combatant wears at the start. Each entry is for a range of levels.</summary>
+    /// <summary>The equipment that a new combatant wears. Each entry is for a range of levels.</summary>
     public StartEquipment[] startEquipment = [];
 
     // Battles that begin because the player comes near.
@@ -353,8 +352,8 @@ public class CombatantSetting : BaseContentData, IContent
     public float stealItemFactor = 1;
 
     /// <summary>
-    /// Whether only the item <see cref="stealItemID"/> can be stolen from the combatant. Otherwise thieves get a random item from the
-    /// combatant's inventory. Has no effect on abilities that define which item they steal.
+    /// Whether thieves get the item <see cref="stealItemID"/>, instead of a random one from the combatant's
+    /// inventory. Abilities that define their own item ignore this.
     /// </summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
@@ -389,10 +388,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool aiControlledPlayer;
 
-    /// <summary>
-    /// Whether the keys for the next and the previous member skip the combatant while an AI chooses the combatant's actions.
-    /// The event step "Switch Player" skips the combatant too.
-    /// </summary>
+    /// <summary>Whether the player can't switch to the combatant while an AI chooses the combatant's actions.</summary>
     public bool notControllable;
 
     /// <summary>Whether the combatant's AI is blocked at first. Until an event allows it to act, it only makes counter attacks.</summary>
@@ -466,8 +462,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AIDecisionTime? aiDecisionTime;
 
     /// <summary>
-    /// The battle AIs that choose the combatant's actions, after those in <see cref="aiBehaviourSlot"/>. The first AI that finds an action
-    /// decides. If no AI finds one, the combatant uses the base attack.
+    /// The battle AIs that choose the combatant's actions, after those in <see cref="aiBehaviourSlot"/>. The first AI that finds an
+    /// action decides. If none does, the combatant uses the base attack.
     /// </summary>
     public BattleAISelection[] aiBehaviour = [];
 
@@ -501,8 +497,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateRetreat;
 
     /// <summary>
-    /// Battle events that are played when another member replaces the combatant in the battle. The two change places when an event
-    /// calculates the action: at its "Calculate" step or, if <c>calcNeeded</c> is set, at its end.
+    /// Battle events that are played when another member replaces the combatant in the battle. The two
+    /// change places at an event's "Calculate" step or, with <c>calcNeeded</c>, at its end.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
@@ -561,8 +557,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>. Otherwise they
-    /// are also closed in the slots in the shortcut settings.
+    /// Whether gaps between shortcuts are closed only in <see cref="autoArrangeShortcuts"/>, and not
+    /// also in the slots of the shortcut settings.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
@@ -628,13 +624,10 @@ public class CombatantSetting : BaseContentData, IContent
             ownShortcutListCount = true;
     }
 
-    /// <summary>The equipment that the combatant can wear at the start.</summary>
+    /// <summary>The equipment that the combatant can wear: the combatant's own list or, without one, that of the start class.</summary>
     internal AvailableEquipment AvailableEquipment => OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
 
-    /// <summary>
-    /// Returns the start equipment for a level, without pieces that the combatant can't wear. Null if
-    /// the definition has no equipment for this level.
-    /// </summary>
+    /// <summary>Returns the start equipment for a level, without pieces that the combatant can't wear. Null if there is none.</summary>
     public StartEquipment? GetStartEquipment(int level)
     {
         var available = AvailableEquipment;
@@ -713,12 +706,13 @@ public class CombatantPrefab : BaseData
     /// </summary>
     public WorldObject? prefab;
 
-    /// <summary>
-    /// The path of the child, within <see cref="prefab"/>, that serves as the combatant's figure. Empty for the whole template. This path,
-    /// <see cref="boxRadius"/> and <see cref="spawnOffset"/> replace those in the combatant's definition.
-    /// </summary>
+    /// <summary>The path of the child, within <see cref="prefab"/>, that serves as the combatant's figure. Empty for the whole template.</summary>
     public string prefabRoot = "";
+
+    /// <summary>Replaces the radius in the combatant's definition, even if it is 0.</summary>
     public float boxRadius;
+
+    /// <summary>Replaces the offset in the combatant's definition, even if it is 0.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether the new figure gets the size of the figure that it replaces.</summary>

@@ -46,8 +46,7 @@ public class CombatantShortcut : BaseShortcut
         if (Combatant == null)
             return data;
         data.Set("combatant", Combatant.SaveGame());
-        // A shared inventory is usually saved with its group. But a combatant whom a shop sells is alone in a group
-        // that is never saved, so the inventory is saved here.
+        // A shared inventory is usually saved with its group. But a combatant whom a shop sells is alone in a group that is never saved.
         if (Tarv.InventorySettings.IsGroup() && Combatant.Group.Size <= 1)
             data.Set("inventory", Combatant.Inventory.SaveGame());
         return data;

@@ -16,8 +16,8 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
 }
 
 /// <summary>
-/// Sorts combatants by their distance from a user, the nearest first; <paramref name="inverse"/> reverses the order. Combatants without an
-/// object in the scene count as infinitely far away. Dead enemies always come last.
+/// Sorts combatants by their distance from a user, the nearest first; <paramref name="inverse"/>
+/// reverses the order. Dead enemies always come last.
 /// </summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {

@@ -148,8 +148,7 @@ public class FactionHandler : ISaveData
     }
 
     /// <summary>
-    /// Replaces the price factors with those of the benefit that the first faction currently grants the
-    /// second. Leaves them unchanged if there is no benefit.
+    /// Replaces the price factors with those of the benefit that the first faction currently grants the second, if there is one.
     /// </summary>
     public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy)
     {

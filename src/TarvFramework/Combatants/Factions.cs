@@ -49,8 +49,8 @@ public class FactionSetting : BaseContentData
     /// <summary>Replaces the codes "%ft0%" and so on with the faction's texts. These can contain such codes too.</summary>
     public string ReplaceFactionTexts(string text) => ReplaceFactionTexts(text, []);
 
-    /// <param name="open">The indexes of the texts that are being filled in at the moment. Codes for these texts are removed,
-    /// since a text that contains itself would never end.</param>
+    /// <param name="open">Indexes of the texts that are being filled in. Codes for them are
+    /// removed, so that no text contains itself.</param>
     private string ReplaceFactionTexts(string text, int[] open) =>
         Replace(text, index => Array.IndexOf(open, index) >= 0 ? "" : ReplaceFactionTexts(GetFactionText(index), [.. open, index]));
 
@@ -84,10 +84,7 @@ public class FactionText : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 }
 
-/// <summary>
-/// A benefit that a faction grants to another one. It applies while the faction's sympathy for the
-/// other one is between two limits, inclusive.
-/// </summary>
+/// <summary>A benefit that a faction grants to another one, while its sympathy for that faction is between two limits, inclusive.</summary>
 public class FactionBenefit : BaseContentData
 {
     public float min = -1000;

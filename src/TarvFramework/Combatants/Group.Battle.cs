@@ -7,10 +7,7 @@ namespace TarvFramework;
 // The group's battle group: the members who fight.
 public partial class Group
 {
-    /// <summary>
-    /// Adds a combatant to the battle group, and first to the group if needed. Does nothing if this is
-    /// the player's group and its battle group is full.
-    /// </summary>
+    /// <summary>Adds a combatant to the group and to its battle group, unless that is the player's and full.</summary>
     public void JoinBattle(Combatant? combatant)
     {
         if (combatant == null || battleMembers.Contains(combatant)
@@ -51,10 +48,7 @@ public partial class Group
         Shortcuts.RemoveCombatant(combatant);
     }
 
-    /// <summary>
-    /// Takes a combatant out of the current battle, for example because they leave the group. Otherwise
-    /// the battle would wait forever for their action.
-    /// </summary>
+    /// <summary>Takes a combatant out of the current battle, which would otherwise wait forever for their action.</summary>
     internal static void EndFight(Combatant combatant, bool destroyObject)
     {
         if (combatant.Battle.InBattle)
@@ -68,7 +62,7 @@ public partial class Group
         battleMembers.Remove(combatant);
         if (leader != null && battleMembers.IndexOf(leader) is >= 0 and var index)
             battleLeaderIndex = index;
-        // The leader has left. Without a valid index, the next combatant who joins would become the leader.
+        // The leader has left. If the index stayed beyond the end of the list, the next combatant who joins would become the leader.
         else if (battleLeaderIndex >= battleMembers.Count)
             battleLeaderIndex = 0;
     }
@@ -84,8 +78,8 @@ public partial class Group
     }
 
     /// <summary>Replaces a member of the battle group with another combatant.</summary>
-    /// <param name="isEntering">Whether the new combatant has just been brought into the battle for this exchange, and so takes over the
-    /// old one's place. Otherwise, a new combatant who is already in the battle keeps their own place.</param>
+    /// <param name="isEntering">Whether the new combatant has entered the battle for this exchange, and takes over the old one's place.
+    /// Others who already fight keep their own.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -95,7 +89,7 @@ public partial class Group
         Shortcuts.RemoveCombatant(oldCombatant);
         if (IsGuestInFight(newCombatant) && !isEntering)
         {
-            // The new combatant is already fighting as a guest, and doesn't need the old one's place. So the old one only has to leave.
+            // The new combatant is already fighting as a guest, so the old one only has to leave.
             PlayerChangeCheck(oldCombatant);
             oldCombatant.DestroyPrefab();
             EndFight(oldCombatant, destroyObject: true);
@@ -118,8 +112,7 @@ public partial class Group
         {
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
-            // In a real-time area, only combatants with an object in the scene can fight. The new one may have none, since
-            // in some games only the leader appears in the scene.
+            // Only combatants with an object in the scene can fight in a real-time area. In some games, only the leader has one.
             if (Tarv.Battle.IsRealTimeArea && !newCombatant.HasBody)
                 EndFight(newCombatant, destroyObject: false);
         }
@@ -134,8 +127,7 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a combatant outside the battle group is already fighting in the battle. False for one who has only just entered
-    /// the battle to replace somebody, and so isn't registered yet.
+    /// Returns whether a combatant outside the battle group is already fighting in the battle. False for one who has only just entered it.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
@@ -158,8 +150,7 @@ public partial class Group
         foreach (var member in list)
             if (!members.Contains(member))
                 AddMember(member);
-        // Completes the new list before anybody leaves. If the player's combatant is one of those who
-        // leave, somebody from this list becomes the player.
+        // Fills the new list before anybody leaves: if the player's combatant leaves, somebody from this list becomes the player.
         battleMembers.Clear();
         battleMembers.AddRange(list);
         battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
@@ -171,8 +162,8 @@ public partial class Group
             Shortcuts.RemoveCombatant(member);
             Tarv.Game.Combatants.Unlock(member);
         }
-        // In a running battle, the new members join before the old ones leave. Otherwise nobody from the group would fight in between, and
-        // the battle would be lost. Before a battle, the old members leave first to free their battle spots.
+        // In a running battle, the new members join first, since a battle without members would be lost. Before a battle, the old ones
+        // leave first to free their battle spots.
         var isRunning = Tarv.Battle.IsBattleRunning;
         if (!isRunning)
             LeaveFight(left);

@@ -4,8 +4,8 @@ using System.Linq;
 
 namespace TarvFramework;
 
-// Finds the members of the group. Where a method takes an id, this is the index of a combatant's definition. If several members
-// have the same definition, the method uses the first of them.
+// Finds members of the group. An id is the index of a combatant's definition. If several members
+// have the same one, the first member is used.
 public partial class Group
 {
     /// <summary>The group's leader: the leader of the battle group during battles, otherwise the first member.</summary>
@@ -22,10 +22,7 @@ public partial class Group
 
     public int Size => members.Count;
 
-    /// <summary>
-    /// Whether the group is empty because its last member has died. False if an event has removed the
-    /// last member, since the event may add another one.
-    /// </summary>
+    /// <summary>Whether the group is empty because its last member has died, not because an event has removed that member.</summary>
     internal bool DiedOut { get; set; }
 
     public int BattleSize => battleMembers.Count;
@@ -137,10 +134,7 @@ public partial class Group
 
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
-    /// <summary>
-    /// Returns the member at an offset from another one in the list. An offset that goes beyond one end of
-    /// the list leads to the member at the other end.
-    /// </summary>
+    /// <summary>Returns the member at an offset from another one. Beyond one end of the list, counting goes on at the other end.</summary>
     public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
         var wraps = 0;
@@ -167,8 +161,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one. If the offset leads beyond one end of the list, returns the member at
-    /// the other end, and adds 1 to <paramref name="wraps"/>.
+    /// Returns the member at an offset from another one. Past one end of the list, returns the member at the
+    /// other end and adds 1 to <paramref name="wraps"/>.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

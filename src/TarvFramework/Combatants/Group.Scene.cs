@@ -45,8 +45,7 @@ public partial class Group
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
         var anchor = FindAnchor(leader);
-        // Each position in the group has its own place behind the leader. If some members are already in the scene, the list keeps an empty
-        // entry for each of them, so that nobody else takes their place.
+        // Members who are already in the scene leave an empty entry in the list, so that nobody else takes their place behind the leader.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))
             list = list.ConvertAll(static member => member!.HasBody ? null : member);
         else if (onlyNonCreated)
@@ -71,7 +70,7 @@ public partial class Group
                 member.RespawnFlag = false;
                 var own = member.SpawnedObject!.Transform;
                 fan.Place(own, i);
-                // Moves the member down to the ground. Only members who can move fall by themselves, so the others would stay in the air.
+                // Moves the member down to the ground. Members who can't move wouldn't fall by themselves, and would stay in the air.
                 if (Ground.Below(own.Position, 2, Layers.All) != null)
                     Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
                 fan.Take(own.Position);
@@ -92,8 +91,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// The combatant whose position counts as the position of the whole group. This is the leader or, if the leader isn't
-    /// in the scene, another fighter. Null if there is none.
+    /// The combatant whose position counts as the group's: the leader or, if the leader isn't in the
+    /// scene, another fighter. Null if there is none.
     /// </summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 

@@ -57,7 +57,7 @@ public partial class Group : ISaveData
     /// <summary>The loot for defeating the group, besides that of its members.</summary>
     public List<IShortcut> Loot { get; } = [];
 
-    // The constructors of these parts use the group. So each part is created only when it is first needed, after the group is complete.
+    // These parts are created only when they are needed, since their constructors use the finished group.
     public GroupAbilities Abilities => field ??= new(this);
 
     public GroupShortcuts Shortcuts { get => field ??= new(this); private set; }

@@ -17,8 +17,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     private Vector3 Axis => isFlat ? Vector3.UnitZ : Vector3.UnitY;
 
     /// <summary>
-    /// The point behind the leader at which members appear before they are moved to their places. It is a little above
-    /// the ground, so that nobody appears inside a slope.
+    /// The point behind the leader at which members appear at first. It is above the ground, so that nobody appears inside a slope.
     /// </summary>
     public Vector3 Start => leader.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
 
@@ -30,10 +29,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         member.Rotation = leader.Rotation;
     }
 
-    /// <summary>
-    /// Remembers that a position is taken, so that later members don't appear there. Does nothing if all positions were free at the
-    /// beginning, since each member then has a separate position anyway.
-    /// </summary>
+    /// <summary>Remembers that a position is taken, so that later members don't appear there.</summary>
     public void Take(Vector3 position)
     {
         if (hasOthers)
@@ -41,8 +37,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle at which a member appears around the leader, in degrees; 0 is directly behind the leader. If the member's
-    /// own place is taken, chooses the place with the most room.
+    /// Returns the angle at which a member appears around the leader, in degrees; 0 is directly
+    /// behind the leader. Avoids places that are taken.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {
@@ -72,8 +68,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The first place is the leader's. The others are in pairs, one on each side of the leader. Each pair is farther forward than
-            // the one before it, but the space right in front of the leader stays free.
+            // The first place is the leader's. The others are in pairs, one on each side of the leader, and each pair is farther forward.
+            // The space right in front of the leader stays free.
             _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }

@@ -4,10 +4,7 @@ namespace TarvFramework;
 
 public enum GroupAdvantageType { None = 0, Player = 1, Enemy = 2 }
 
-/// <summary>
-/// The position of a combatant in the battle arena. There can be other positions for battles in which the
-/// player or the enemies begin with an advantage.
-/// </summary>
+/// <summary>Where one combatant stands in the battle arena. This can depend on which side begins with an advantage.</summary>
 public class GroupSpots : BaseData
 {
     public BattleSpot spot = new();

@@ -12,8 +12,8 @@ public class MovementSettings : BaseData
     public float max = 10;
 
     /// <summary>
-    /// Whether the combatant's speed is calculated from the changes of position. Otherwise the component that moves
-    /// the combatant reports the speed, if there is one.
+    /// Whether the combatant's speed is calculated from the changes of position, instead of being
+    /// reported by the component that moves the combatant.
     /// </summary>
     public bool usePositionChange;
 

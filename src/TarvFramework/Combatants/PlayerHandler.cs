@@ -8,10 +8,7 @@ public delegate void PlayerChanged(Combatant? player, Combatant? old);
 
 public delegate void PlayerObjectChanged(WorldObject? player, WorldObject? old);
 
-/// <summary>
-/// The player's groups, by their ids. One group is active. The first member of the active group is called the
-/// player: this is the combatant whom the controls move.
-/// </summary>
+/// <summary>The player's groups, by their ids. The first member of the active group is the player, whom the controls move.</summary>
 public class PlayerHandler : ISaveData
 {
     private static readonly PerWorld<PlayerHandler> instance = new();
@@ -19,8 +16,8 @@ public class PlayerHandler : ISaveData
     private int activeID;
 
     /// <summary>
-    /// Where the player appears if nobody from the battle group is left in the scene: the place where the group's
-    /// last fighter stood. Null if no place is remembered.
+    /// Where the group's last fighter stood. The player appears there if nobody from the battle
+    /// group is left in the scene. Null if unknown.
     /// </summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
@@ -74,8 +71,7 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Lets the player's new group replace the old one in the current battle. The old group leaves last, because a battle
-    /// without fighters on the player's side would be lost.
+    /// Lets the player's new group replace the old one in the current battle. The old group leaves last, or the battle would be lost.
     /// </summary>
     private void TakeOverFight(Group old, Group next, Transform? place)
     {
@@ -173,9 +169,7 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // The new player usually takes the old player's place in the scene at once. But during a battle, the old player
-        // still fights there, so a new player from the reserve has to wait until the battle is over. In a real-time area
-        // the battle might never end, so nobody waits there.
+        // During a battle, a new player from the reserve has to wait until it is over. But in a real-time area, the battle might never end.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -252,8 +246,7 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group. If nobody is left in the battle group, a member of the reserve becomes the player,
-    /// and appears at once or after the current battle. Without a player, the next battle would be lost before it began.
+    /// Called when a member has left the active group. If the battle group is empty, a member of the reserve becomes the player.
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {
@@ -291,9 +284,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a battle is over. Lets the player control the group's leader again, since the battle may have
-    /// ended during another member's turn. Also forgets the place that was remembered for
-    /// <see cref="AfterBattleSpawn"/>, so that it isn't used after the next battle.
+    /// Called when a battle is over. Lets the player control the group's leader again, and forgets the place that was
+    /// remembered for <see cref="AfterBattleSpawn"/>.
     /// </summary>
     internal void BattleCleared()
     {
@@ -307,10 +299,7 @@ public class PlayerHandler : ISaveData
             Tarv.Control.ControlledPlayer = player.SpawnedObject;
     }
 
-    /// <summary>
-    /// Makes sure that the player has a body in the scene after a battle. If another fighter of the group has one, the player takes that
-    /// fighter's place. Otherwise the player appears where the group's last fighter left the scene.
-    /// </summary>
+    /// <summary>Makes sure that the player has a body in the scene after a battle, if necessary in the place of another fighter.</summary>
     public void AfterBattleSpawn()
     {
         var empty = heirsPlace;
@@ -360,7 +349,7 @@ public class PlayerHandler : ISaveData
                 playerGroup[id] = new Group(entry);
                 groups.Add((playerGroup[id], entry));
             }
-        // The saved game may lack the active group. An empty group would then be created in its place, and there would be no player.
+        // If the saved game lacked the active group, an empty one would take its place, and there would be no player.
         if (!GroupExists(activeID) && groups.Count > 0)
         {
             EngineLog.Warning($"The saved game lacks the player's active group {activeID}. Its first group becomes active instead.");
@@ -371,8 +360,8 @@ public class PlayerHandler : ISaveData
         heirsPlace = null;
         if (Tarv.SaveGameMenu.saveGroupPosition && data.Get("inBattle", false))
         {
-            // The saved battle doesn't continue, so the player appears in the scene again. If another combatant became the player during
-            // the battle, they appear where the previous player stood.
+            // The saved battle doesn't continue. A combatant who became the player during that battle
+            // appears where the previous player stood.
             if (data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation])
                 heirsPlace = (new(x, y, z), rotation);
             AfterBattleSpawn();

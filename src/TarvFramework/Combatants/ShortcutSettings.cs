@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>How many shortcut lists combatants have, and which shortcuts they contain at the start.</summary>
+/// <summary>How many shortcut lists combatants have, and which shortcuts a new combatant has in them.</summary>
 public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public int shortcutListCount = 1;

@@ -39,8 +39,7 @@ public abstract class BaseColliderZone : Script
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();
         if (!zone.IsAlive())
             return;
-        // The collider can be smaller than its bounding box. So the point moves from the surface of the box
-        // towards its middle, until it reaches the collider.
+        // The collider can be smaller than its bounding box, so the point moves inwards from the box until it reaches the collider.
         var bounds = zone.Bounds;
         point = bounds.ClosestPoint(point);
         var way = bounds.Center - point;

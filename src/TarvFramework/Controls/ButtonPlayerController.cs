@@ -93,10 +93,7 @@ public class ButtonPlayerController : BasePlayerControl
 
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
-    /// <summary>
-    /// For flat games: returns the rotation in which the player's picture faces the direction of the walk. The camera keeps
-    /// seeing the same side of the picture, its front or its back.
-    /// </summary>
+    /// <summary>For flat games: returns the rotation in which the player's picture faces the direction of the walk.</summary>
     private Quaternion GetFlatRotation()
     {
         var facing = VectorHelper.Facing(Vector3.Zero, moveDirection);
@@ -134,8 +131,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Finds the direction in which the player wants to walk. "Up" leads where the player looks with <see cref="firstPerson"/>, or where
-    /// the camera looks with <see cref="useCamDirection"/>. Without both, left and right turn the player.
+    /// Finds the direction in which the player wants to walk. Without <see cref="firstPerson"/> and
+    /// <see cref="useCamDirection"/>, left and right turn the player.
     /// </summary>
     private void Aim(Vector2 stick, float delta)
     {
@@ -165,8 +162,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. If the two are opposite, the engine turns about the y axis. In games seen from above, the
-    /// upright axis is z, so y and z are swapped for the calculation.
+    /// Turns a direction towards another one. If the two are opposite, it turns about the upright
+    /// axis, which is z in games seen from above.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);

@@ -52,13 +52,13 @@ public class CameraBorder : Script
     }
 
     /// <summary>
-    /// Limits a value to the range from <paramref name="first"/> to <paramref name="last"/>. If the padding is wider than the zone,
-    /// <paramref name="first"/> is greater than <paramref name="last"/>. The result is then always one of the two.
+    /// Limits a value to the range from <paramref name="first"/> to <paramref name="last"/>. If <paramref name="first"/> is greater
+    /// than <paramref name="last"/>, the result is one of the two.
     /// </summary>
     private static float Hold(float value, float first, float last) => value < first ? first : value > last ? last : value;
 
-    /// <param name="canZoom">Whether the camera keeps its height if it is below the top of the zone.
-    /// Otherwise it always moves to the top.</param>
+    /// <param name="canZoom">Whether the player can zoom. If so, the camera keeps its height, but can't rise above the top
+    /// of the zone. Otherwise it is always at the top.</param>
     public void UpdateCameraHeight(ref Vector3 position, HorizontalPlaneType horizontalPlane, bool canZoom)
     {
         if (!useBorderHeight || WorldObject.Get<Collider>().Alive()?.Bounds is not { } zone)

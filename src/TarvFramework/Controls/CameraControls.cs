@@ -5,9 +5,7 @@ namespace TarvFramework;
 
 // The settings of these cameras are explained in CameraControlSettings.
 
-/// <summary>
-/// Base class of the components that move a camera along with a target: the player, or another object that the control handler has set.
-/// </summary>
+/// <summary>Base class of the components that move a camera along with its target, which is usually the player.</summary>
 public abstract class BaseCameraControl : Script
 {
     private WorldObject? cameraTarget;
@@ -18,9 +16,7 @@ public abstract class BaseCameraControl : Script
 
     public WorldObject? CameraTarget => cameraTarget.Alive() ?? Player;
 
-    /// <summary>
-    /// The player's object; null if there is none. A scene can have a camera before a project is loaded, and then has no player.
-    /// </summary>
+    /// <summary>The player's object; null if there is none, for example before a project is loaded.</summary>
     [Living] internal static WorldObject? Player => Tarv.Initialized ? Tarv.Game.GetPlayer().Alive() : null;
 
     public CameraControlTargetTransition CameraTargetTransition => targetTransition ?? Tarv.GameControls.cameraControl.targetTransition;
@@ -85,8 +81,8 @@ public abstract class BaseCameraControl : Script
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
-    /// Removes full turns from a very large angle, which would lose precision otherwise. Removes as many from the damped angle that
-    /// follows it: if only one of them changed, the camera would spin.
+    /// Removes full turns from a very large angle, which would lose precision. Removes as many from the damped
+    /// angle that follows it, or the camera would spin.
     /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {
@@ -160,8 +156,7 @@ public class FirstPersonCamera : BaseCameraControl
             (MouseCursor.Lock, MouseCursor.Visible) = (CursorLock.Locked, false);
         var (target, eye) = (CameraTarget.Transform, Followed(onChild)!);
         target.Rotation *= Maths.AngleAxis(Tarv.InputKeys.Get(horizontalAxis).GetAxis() * sensitivity.X, Vector3.UnitY);
-        // Keeps the camera from looking exactly up or down. Angles that are read from a rotation never
-        // exceed 90 degrees, so the image would flip there.
+        // Keeps the camera from looking exactly up or down, since the image would flip there.
         var tilt = Maths.DeltaAngle(0, Transform.EulerAngles.X) - Tarv.InputKeys.Get(verticalAxis).GetAxis() * sensitivity.Y;
         UpdatePosition(eye.Position + Vector3.Transform(offset, eye.Rotation),
             Maths.FromEuler(new(System.Math.Clamp(tilt, -89, 89), target.EulerAngles.Y, 0)));

@@ -38,29 +38,26 @@ public class CameraPosition : BaseIndexData
     public bool rotationIsOffset;
 
     /// <summary>
-    /// Whether the camera looks at the target. Flags such as <see cref="ignoreXRotation"/> then mean the opposite of their names: each adds
-    /// one angle of <see cref="rotation"/> to the direction towards the target.
+    /// Whether the camera looks at the target. Flags such as <see cref="ignoreXRotation"/> then add an angle
+    /// of <see cref="rotation"/> instead of ignoring it.
     /// </summary>
     public bool lookAt;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about X (up and down), instead of taking it from
-    /// <see cref="rotation"/>. With <see cref="lookAt"/>, this flag has another meaning: the angle in
-    /// <see cref="rotation"/> is then added to the direction towards the target.
+    /// Whether the camera keeps its own angle about X (up and down). With <see cref="lookAt"/>, the flag instead adds the angle in
+    /// <see cref="rotation"/> to the direction towards the target.
     /// </summary>
     public bool ignoreXRotation;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about Y (left and right), instead of taking it from
-    /// <see cref="rotation"/>. With <see cref="lookAt"/>, this flag has another meaning: the angle in
-    /// <see cref="rotation"/> is then added to the direction towards the target.
+    /// Whether the camera keeps its own angle about Y (left and right). With <see cref="lookAt"/>, the flag instead adds the angle in
+    /// <see cref="rotation"/> to the direction towards the target.
     /// </summary>
     public bool ignoreYRotation;
 
     /// <summary>
-    /// Whether the camera keeps its own angle about Z (leaning to the side), instead of taking it from
-    /// <see cref="rotation"/>. With <see cref="lookAt"/>, this flag has another meaning: the angle in <see cref="rotation"/>
-    /// is then added to the direction towards the target.
+    /// Whether the camera keeps its own angle about Z, instead of the one in <see cref="rotation"/>. With <see cref="lookAt"/>, whether the
+    /// angle in <see cref="rotation"/> is added to the direction towards the target.
     /// </summary>
     public bool ignoreZRotation;
     public bool setFoV;

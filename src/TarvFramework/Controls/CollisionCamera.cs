@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The parts of the view that are searched for obstacles between the player and the camera. "Center" searches only the middle. "Horizontal"
-/// adds the left and the right edge, "Vertical" the top and the bottom edge, and "Cross" all four.
+/// The parts of the view that are searched for obstacles: always the middle, with "Horizontal" the left and right
+/// edge too, and with "Cross" all four edges.
 /// </summary>
 public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cross = 3 }
 
@@ -24,8 +24,8 @@ public class CollisionCameraSettings : BaseData
     public float moveTowards;
 
     /// <summary>
-    /// How far from the middle of the view obstacles are searched for. The distance is a fraction of the
-    /// field of view; 0.5 reaches the edges of the screen.
+    /// How far from the middle of the view to search for obstacles: 0.5 reaches the edges of the
+    /// screen. Has no effect with the type "Center".
     /// </summary>
     public float viewSize = 0.5f;
 
@@ -55,10 +55,7 @@ public class CollisionCamera : Script
 
     private Camera? lens;
 
-    /// <summary>
-    /// Where the camera would be without the obstacle that has moved it. The camera returns there after each frame
-    /// has been drawn. Null if no obstacle has moved it.
-    /// </summary>
+    /// <summary>Where the camera would be if no obstacle had moved it; null if none has.</summary>
     public Vector3? OwnPosition { get; private set; }
 
     protected override void WhenStarted()
@@ -89,8 +86,8 @@ public class CollisionCamera : Script
     }
 
     /// <summary>
-    /// Returns whether an obstacle hides the player from the camera. If so, <paramref name="position"/> becomes the
-    /// point nearest to the player at which the view is blocked.
+    /// Returns whether an obstacle hides the player from the camera. <paramref name="position"/> then
+    /// becomes the blocked point nearest to the player.
     /// </summary>
     public bool CheckView(Transform? start, ref Vector3 position)
     {

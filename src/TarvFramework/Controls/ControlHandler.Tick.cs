@@ -25,8 +25,7 @@ public partial class ControlHandler
             return;
         if (!Blocked && Tarv.InputKeys.IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
             return;
-        // In battles in which combatants choose their actions one after the other, the battle system checks
-        // the control map of the combatant who is choosing.
+        // If combatants choose their actions one after the other, the battle system checks their control maps.
         if (blockControlMaps == 0 && !(Tarv.Battle.IsBattleRunning && Tarv.Battle.System?.UseControlMap() == true))
             player.ControlMapTick();
     }
@@ -53,8 +52,7 @@ public partial class ControlHandler
     }
 
     /// <summary>
-    /// Handles the keys that work while a battle menu is open. They change the level of an ability, or open another
-    /// combatant's menu. Returns whether another menu was opened.
+    /// Handles the keys that change an ability's level or open another combatant's battle menu. Returns whether another menu was opened.
     /// </summary>
     private bool SwitchMenuUser(GameControlsSettings controls, Combatant player)
     {

@@ -11,10 +11,7 @@ public delegate void ControlBlockChanged(int change);
 
 public delegate void SceneChangeInfoNotify(bool inOldScene, bool beforeFade, SceneLoadType loadType);
 
-/// <summary>
-/// Decides whether the player can act. Code that takes control away raises the number of blocks, and lowers it
-/// again later. The player can act when no block is left.
-/// </summary>
+/// <summary>Decides whether the player can act. Code that takes control away adds a block, and has to remove it later.</summary>
 public partial class ControlHandler
 {
     private static readonly PerWorld<ControlHandler> instance = new();
@@ -56,8 +53,7 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // Several causes can block the same thing at once, so each kind of block has a counter. A counter above 0 blocks. The methods below
-    // raise and lower the counters, but never below 0.
+    // Several causes can block the same thing at once, so each kind of block has a counter. A counter above 0 blocks.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {
@@ -102,8 +98,7 @@ public partial class ControlHandler
     public void SetBlockControlMaps(int add) => Change(ref blockControlMaps, add);
 
     /// <summary>
-    /// Adds to the number of battles and battle areas that the player is in. When it reaches 0,
-    /// everything that belongs to the current battle is reset.
+    /// Adds to the number of battles and battle areas that the player is in. At 0, everything about the current battle is reset.
     /// </summary>
     public void SetInBattle(int add)
     {
@@ -126,8 +121,7 @@ public partial class ControlHandler
     private static bool SpawnsInBattlesOnly => Tarv.GameSettings.onlyInBattleArea && Tarv.Battle.IsRealTime;
 
     /// <summary>
-    /// Called when no game is in progress any more. Forgets the player and ends everything that blocks the controls. The
-    /// camera's controls stay registered, since the camera remains.
+    /// Forgets the player and ends all control blocks after a game. The camera's controls stay registered, since the camera remains.
     /// </summary>
     public void Clear()
     {

@@ -11,14 +11,10 @@ public class CursorSettings : BaseData
     /// <summary>The usual cursor. Without a picture, the system's own cursor is shown.</summary>
     public CursorChange defaultCursor = new();
 
-    /// <summary>
-    /// Whether the cursor for a valid target also appears over the GUI box in which the player has clicked on the ability or item.
-    /// </summary>
+    /// <summary>Whether the cursor for a valid target also appears over the GUI box in which the ability or item was clicked.</summary>
     public bool targetValidOriginBox;
 
-    /// <summary>
-    /// Whether the cursor for a valid target also appears over the slot or menu entry with which the player chose the ability or item.
-    /// </summary>
+    /// <summary>Whether the cursor for a valid target also appears over the slot or menu entry of the chosen ability or item.</summary>
     public bool targetValidOriginShortcut;
 
     /// <summary>The cursor over a valid target of an action that combatants can use only on themselves.</summary>
@@ -45,8 +41,7 @@ public class CursorSettings : BaseData
     public CursorChange targetEnemyInvalid = new();
 
     /// <summary>
-    /// The cursor over an invalid target, for example one out of range, while the player chooses a target for an
-    /// action that can be used on both allies and enemies.
+    /// For an action that can be used on both allies and enemies: the cursor over an invalid target, for example one out of range.
     /// </summary>
     public CursorChange targetAllInvalid = new();
 
@@ -84,8 +79,8 @@ public class CursorSettings : BaseData
     public bool showAttackRangeCursor;
 
     /// <summary>
-    /// Whether the cursors <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> appear only over a possible target. They then
-    /// show whether the base attack can reach this target. Only with <see cref="showAttackRangeCursor"/>.
+    /// Whether the cursors <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> appear only over a possible
+    /// target. Only with <see cref="showAttackRangeCursor"/>.
     /// </summary>
     public bool attackRangeCursorOver;
 
@@ -138,7 +133,7 @@ public class CursorSettings : BaseData
     public bool ShowCurrentCursor()
     {
         var type = current.Count > 0 ? current[^1] : CursorType.Default;
-        // If range cursors are switched off, or if no custom cursor is set, the cursor on the screen stays as it is.
+        // A range cursor that is switched off leaves the cursor on the screen as it is. So does a custom cursor that isn't set.
         if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
             return false;
         if (type != CursorType.Default && Get(type).SetCursor())
@@ -186,15 +181,11 @@ public class CursorSettings : BaseData
 
     public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
 
-    /// <param name="first">The first cursor of a group. There are three groups, for valid targets, for invalid targets and for no target.
-    /// Each has one cursor for each target type, in the order of the types.</param>
+    /// <param name="first">The cursor for the first target type. The cursors for the other types follow in the order of the types.</param>
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
-    /// <summary>
-    /// Updates the cursor while the pointer is over a GUI box; returns false if it is over none. A box hides the cursor for targets, unless
-    /// <see cref="targetValidOriginBox"/> or <see cref="targetValidOriginShortcut"/> shows it there.
-    /// </summary>
+    /// <summary>Updates the cursor if the pointer is over a GUI box; returns false if it isn't.</summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
         if (Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) is not { } box)
@@ -332,8 +323,8 @@ public class CursorChange : BaseData
 }
 
 /// <summary>
-/// The situations for which the mouse cursor can have its own picture. If several of them apply, the one with the lowest number
-/// counts. <see cref="Default"/> applies only if no other does.
+/// The situations for which the mouse cursor can have its own picture. If several apply, the one with the lowest
+/// number counts, but <see cref="Default"/> comes last.
 /// </summary>
 public enum CursorType
 {

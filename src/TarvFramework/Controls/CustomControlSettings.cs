@@ -65,10 +65,7 @@ public class ControlBehaviour : BaseData
 
     public bool setFields;
 
-    /// <summary>
-    /// Whether <see cref="fields"/> are set only if the component has just been added. A component that
-    /// the object already had keeps its own values.
-    /// </summary>
+    /// <summary>Whether <see cref="fields"/> are set only if the object didn't already have the component.</summary>
     public bool changeOnlyAdd;
 
     public ChangeFields? fields;

@@ -19,10 +19,7 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 
     protected override string NameOf(InputKey entry) => entry.name;
 
-    /// <summary>
-    /// Returns whether the key counts as pressed in this frame. Depending on its <see cref="InputKey.handling"/>, that is when
-    /// it goes down, while it is held, or when it is released.
-    /// </summary>
+    /// <summary>Returns whether the key counts as pressed in this frame, as <see cref="InputKey.handling"/> defines it.</summary>
     public bool IsPressed(int index) => Get(index).GetButton();
 
     /// <summary>Reads all keys. Keys that are made of other keys are read last.</summary>
@@ -52,8 +49,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 
     /// <summary>Forgets all presses, so that no press has an effect twice.</summary>
-    /// <param name="resetHaldenInputs">Whether the engine also forgets everything that is pressed. A key that is still
-    /// held does nothing until it is pressed again.</param>
+    /// <param name="resetHaldenInputs">Whether the engine also forgets which keys are pressed. A key that is still held
+    /// then does nothing until it is pressed again.</param>
     public void ResetInputAxes(bool resetHaldenInputs = true)
     {
         Tarv.Game.Drag.CancelDrag();
@@ -70,10 +67,7 @@ public class InputKey : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>
-    /// Where the input comes from: a named input of the engine, the keyboard, other input keys, a sequence of keys, the mouse, touches, or
-    /// a method of the game. With "None", the key can be pressed only by code or by a control on the screen.
-    /// </summary>
+    /// <summary>Where the input comes from, for example the keyboard. With "None", only code or a control on the screen can press the key.</summary>
     public InputKeyType type;
     public bool invertAxis;
 
@@ -135,8 +129,7 @@ public class InputKey : BaseIndexData
     public ComboInputKey[] comboInput = [];
 
     /// <summary>
-    /// When the key counts as pressed: in the frame in which it goes down, as long as it is held, in the frame
-    /// in which it is released, or in all of these cases.
+    /// Whether the key counts as pressed when it goes down, while it is held, when it is released, or in all of these cases.
     /// </summary>
     public InputHandling handling;
 
@@ -190,10 +183,7 @@ public class InputKey : BaseIndexData
     /// <summary>Lets a control on the screen hold the key down, with an axis value from −1 to 1. Has to be called in each frame.</summary>
     public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>
-    /// Called when the player has pressed a control on the screen. Some keys have an effect only after they
-    /// were held for a certain time, which begins now.
-    /// </summary>
+    /// <summary>Called when the player has pressed a control on the screen. Starts the time for which some keys have to be held.</summary>
     public void SetDownTime() => reader.BeginHold();
 
     public void ReleaseDownTime() => reader.EndHold();
@@ -201,10 +191,7 @@ public class InputKey : BaseIndexData
     /// <summary>Makes a key that is being held do nothing until the player presses it again. Affects only keys with a hold time.</summary>
     internal void IgnoreHold() => reader.IgnoreHold();
 
-    /// <summary>
-    /// The value of the key's axis in this frame. A value that is set here is multiplied by the key's factor. Then
-    /// it is limited, if <see cref="limitAxis"/> is true.
-    /// </summary>
+    /// <summary>The value of the key's axis in this frame. Setting it applies the key's factor and limit.</summary>
     public float UpdateAxis { get => reader.Axis; set => reader.Axis = ManipulateAxisValue(value); }
 
     public float ManipulateAxisValue(float value)
@@ -220,8 +207,7 @@ public class InputKey : BaseIndexData
 }
 
 /// <summary>
-/// How an input key is read, for example from the keyboard or from touches. "None" is for keys that only code or controls on the screen can
-/// press. "HaldenInputManager" reads one of the engine's named inputs.
+/// How an input key is read, for example from the keyboard. "None" is for keys that only code or controls on the screen can press.
 /// </summary>
 public enum InputKeyType
 {

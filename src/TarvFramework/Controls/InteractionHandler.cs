@@ -14,8 +14,7 @@ public enum InteractionType
 /// <summary>Keeps a list of all interactions in the scene.</summary>
 public class InteractionHandler
 {
-    // Each interaction stays in the list of the type that it had when it was added. Its type can change
-    // later, if it forwards to another interaction.
+    // Interactions by the type that they had when they were added. An interaction's type can change later.
     private readonly OrderedDictionary<InteractionType, List<BaseInteraction>> interactions = [];
 
     public void Add(BaseInteraction interaction)
@@ -158,8 +157,7 @@ public class InteractionDistanceSorter : IComparer<BaseInteraction>
     public void UpdatePosition() => position = controller.Transform.PointToWorld(controller.nearestOffset);
 
     /// <summary>
-    /// Compares the distances of two interactions. Destroyed ones must be removed before sorting. They count as
-    /// equal to all others, which would mix up the order.
+    /// Compares the distances of two interactions. Destroyed ones must be removed before sorting, since they would mix up the order.
     /// </summary>
     public int Compare(BaseInteraction? x, BaseInteraction? y) =>
         x.IsAlive() && y.IsAlive() ? DistanceTo(x).CompareTo(DistanceTo(y)) : 0;

@@ -82,10 +82,7 @@ public class MoveToInteractionSettings : BaseData
     /// <summary>Whether to add the component that moves the player's object, if the object doesn't have it.</summary>
     public bool compAdd;
 
-    /// <summary>
-    /// How far around an interaction to search for ground on which the player can walk, in units. The
-    /// player then walks to the nearest such point.
-    /// </summary>
+    /// <summary>How far around an interaction to search for ground on which the player can walk, in units.</summary>
     public float navMeshSampleDistance = 5;
 
     /// <summary>The areas of the navigation mesh on which the player can walk: a sum of flags, or −1 for all.</summary>

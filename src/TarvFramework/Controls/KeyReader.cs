@@ -17,8 +17,7 @@ internal readonly record struct Press(bool Down, bool Held, bool Up)
 }
 
 /// <summary>
-/// Checks an input key in each frame. Besides the player, code and controls on the screen can press it. Its delays are measured
-/// in real time, so that it works while the game is paused.
+/// Checks an input key in each frame, even while the game is paused. The player, code or a control on the screen can press the key.
 /// </summary>
 internal sealed class KeyReader(InputKey key)
 {
@@ -32,8 +31,7 @@ internal sealed class KeyReader(InputKey key)
     private bool isHeldOver;
 
     /// <summary>
-    /// The number of clicks or taps in quick succession: 2 in a double click. A click or tap after
-    /// <see cref="releaseTime"/> counts as the first one again.
+    /// The number of clicks or taps in quick succession. After <see cref="releaseTime"/>, the next one counts as the first again.
     /// </summary>
     private int count;
     private float releaseTime;
@@ -124,8 +122,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the axis of the first key in use among those that this key consists of. Two keys can contain each other by mistake. So a key
-    /// that is already being read returns 0, or the search would never end.
+    /// Returns the axis of the first key in <c>inputKeyID</c> that isn't at rest. Keys that contain
+    /// each other by mistake mustn't search forever.
     /// </summary>
     private float GetFirstAxis()
     {
@@ -146,8 +144,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Reads the key from the source that its type names, for example the mouse. Returns whether the result is final for this frame. If
-    /// not, code and controls on the screen can still press the key.
+    /// Reads the key from its source, for example the mouse. If this returns false, code and controls on the screen
+    /// can still press the key.
     /// </summary>
     private bool ReadOrigin() => key.type switch
     {
@@ -240,8 +238,7 @@ internal sealed class KeyReader(InputKey key)
             count = Clock.Now >= releaseTime ? 1 : count + 1;
             releaseTime = Clock.Now + key.clickTimeout;
         }
-        // In a double click, the button is also released after the first click. The count isn't reset
-        // then, since the second click is still to come.
+        // After the first click of a double click, the count isn't reset, since the second click is still to come.
         if (count != key.clickCount)
             return false;
         var settled = SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();
@@ -282,10 +279,7 @@ internal sealed class KeyReader(InputKey key)
         return false;
     }
 
-    /// <summary>
-    /// Ends the key's hold time when the player releases the key. Called while the key has no effect, for
-    /// example because it hasn't been held for long enough.
-    /// </summary>
+    /// <summary>Ends the key's hold time when the player releases the key, even while the key has no effect yet.</summary>
     private void WatchForRelease()
     {
         switch (key.type)
@@ -327,8 +321,7 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the smoothed value of the engine's named axis. During a pause, the smoothed value
-    /// stands still, so this returns the raw one instead.
+    /// Returns the value of the engine's named axis: smoothed, or raw during a pause, when the smoothed value stands still.
     /// </summary>
     private float NamedAxis() => Clock.Scale != 0 ? Input.Axis(key.keyName) : Input.RawAxis(key.keyName);
 

@@ -29,9 +29,7 @@ public class MouseCameraSettings : BaseData
 
     public bool allowRotation = true;
 
-    /// <summary>
-    /// The direction in which the camera looks until the player turns it, in degrees: 0 is along the Z axis, 90 along the X axis.
-    /// </summary>
+    /// <summary>The direction in which the camera looks at first, in degrees: 0 is along the Z axis, 90 along the X axis.</summary>
     public float rotation;
 
     /// <summary>How quickly the camera turns. Higher is quicker, but 0 turns at once.</summary>
@@ -54,8 +52,8 @@ public class MouseCameraSettings : BaseData
     public float zoomFactor = 1;
 
     /// <summary>
-    /// Whether the player zooms with the axis of <see cref="zoomAxisKey"/>, for example the mouse wheel. Otherwise the player zooms
-    /// with <see cref="zoomPlusKey"/> and <see cref="zoomMinusKey"/>.
+    /// Whether the player zooms with the axis <see cref="zoomAxisKey"/>, for example the mouse wheel, instead of with
+    /// <see cref="zoomPlusKey"/> and <see cref="zoomMinusKey"/>.
     /// </summary>
     public bool zoomAxis;
 
@@ -67,8 +65,8 @@ public class MouseCameraSettings : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
 
     /// <summary>
-    /// How far each press of a key raises or lowers the camera, in units. With <see cref="zoomAxis"/>, how far the camera moves in each
-    /// frame while the axis is 1, for example because a stick is pushed all the way.
+    /// How far each press of a key raises or lowers the camera, in units. With <see cref="zoomAxis"/>, how far it
+    /// moves in each frame while the axis is 1.
     /// </summary>
     public float zoomKeyChange = 3;
 

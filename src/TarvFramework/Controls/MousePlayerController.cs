@@ -35,8 +35,8 @@ public class MousePlayerController : BasePlayerControl
     private ActorEventMover? mover;
 
     /// <summary>
-    /// The number of the walk that the player's last click started, from <see cref="ActorEventMover.LatestMove"/>. If an event has started
-    /// another walk since, the numbers differ, and that walk isn't stopped.
+    /// The number of the walk that the player's last click started. Compared with
+    /// <see cref="ActorEventMover.LatestMove"/>, so that an event's walk isn't stopped.
     /// </summary>
     private int clickedMove;
     private Combatant? combatant;
@@ -45,7 +45,7 @@ public class MousePlayerController : BasePlayerControl
     private float moveSpeed;
 
     /// <summary>
-    /// Whether the player has a place to walk to. This stays true after the arrival, so that a player who is pushed away walks back.
+    /// Whether the player has a place to walk to. Stays true after the arrival, so that a player who is pushed away walks back.
     /// </summary>
     private bool moveToTarget;
     private bool moveStopped;
@@ -87,10 +87,7 @@ public class MousePlayerController : BasePlayerControl
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
-    /// <summary>
-    /// Called while the player is dead or can't move. Stops the player if <see cref="autoStopMove"/> is set, and removes
-    /// the cursor if <see cref="autoRemoveCursor"/> is set.
-    /// </summary>
+    /// <summary>Called while the player is dead or can't move. Stops the player and removes the cursor if the settings say so.</summary>
     private void Hold()
     {
         if (autoRemoveCursor)
@@ -120,8 +117,8 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            // In a flat game seen from above, a click hits the picture of the ground, which is farther from the camera than the player. If
-            // he walked there, nothing would bring him back up. So the goal gets the player's own depth.
+            // In a flat game seen from above, the ground is farther from the camera than the player,
+            // so the goal gets the player's own depth.
             if (Ground.NothingFalls)
                 point = VectorHelper.AtHeight(point, Transform.Position);
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,

@@ -45,8 +45,7 @@ public class PlayerControlSettings : BaseData
     public bool firstPerson;
 
     /// <summary>
-    /// Whether "up" moves the player away from the camera, and the player turns to where they are going. Otherwise "up" moves the
-    /// player ahead, and the keys for left and right turn the player.
+    /// Whether "up" moves the player away from the camera. Otherwise "up" moves the player ahead, and left and right turn the player.
     /// </summary>
     public bool useCamDirection = true;
 
@@ -110,9 +109,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>The template of the object that marks where the player is going.</summary>
     public WorldObject? cursorObject;
 
-    /// <summary>
-    /// Whether each click on the ground removes the old mark and creates a new one. Otherwise the old mark moves to the new place.
-    /// </summary>
+    /// <summary>Whether each click on the ground creates a new mark. Otherwise the old mark moves to the new place.</summary>
     public bool cursorRespawn;
 
     public Vector3 cursorOffset;

@@ -27,10 +27,7 @@ public class SimpleMove : Script
 
     protected override void WhenStarted() => mover = Transform.Root.WorldObject.InChildren<CharacterMover>();
 
-    /// <summary>
-    /// Starts to move the object towards a position. The move ends only when <see cref="Stop"/> is
-    /// called, even if the object has arrived long before.
-    /// </summary>
+    /// <summary>Moves the object towards a position. Even after it has arrived, only <see cref="Stop"/> ends the move.</summary>
     public void MoveTo(float speed, Vector3 position) => (maxSpeed, aim, isMoving) = (speed, position, true);
 
     public void Stop()

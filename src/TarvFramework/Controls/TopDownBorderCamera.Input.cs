@@ -71,8 +71,7 @@ public partial class TopDownBorderCamera
     }
 
     /// <summary>
-    /// Returns how strongly a cursor near an edge of the screen moves the view: X to the right, Y ahead. Both are between −1 and 1. The
-    /// nearer the cursor is to the edge, the stronger is the movement.
+    /// Returns how strongly a cursor near an edge of the screen moves the view: X to the right, Y ahead, both from −1 to 1.
     /// </summary>
     private Vector2 EdgePanning()
     {

@@ -15,10 +15,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// </summary>
     public bool initialDamping = true;
 
-    /// <summary>
-    /// How quickly the camera glides to its calculated position. Higher is quicker, but 0 moves it there at once. Other delays,
-    /// such as <see cref="heightDamping"/>, apply in addition.
-    /// </summary>
+    /// <summary>How quickly the camera glides to its calculated position. Higher is quicker, but 0 moves it there at once.</summary>
     public float positionDamping;
 
     /// <summary>How far the camera's target point stays from the edges of a camera border, in units: left, top, right, bottom.</summary>
@@ -28,8 +25,7 @@ public class TopDownBorderCameraSettings : BaseData
     public float distance = 15;
 
     /// <summary>
-    /// How high above its target the camera is at first, in units. Zooming changes it. In flat games the
-    /// height has to be negative, or the image is mirrored.
+    /// How high above its target the camera is at first, in units. Must be negative in flat games, or the image is mirrored.
     /// </summary>
     public float height = 15;
 
@@ -76,7 +72,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     public MouseTouchControl rotationMouseTouch = new(mouseClick: 1, touchCount: 2, mode: MouseTouch.Move);
 
-    /// <summary>Whether the player can move the view away from the target in battles, outside them, in both cases or never.</summary>
+    /// <summary>When the player can move the view away from the target: in battles, outside them, always or never.</summary>
     public UseableIn usePanningIn = UseableIn.None;
 
     public bool cameraTargetChangeResetPanning;
@@ -103,9 +99,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// </summary>
     public float panningDistanceLimitBattle = 20;
 
-    /// <summary>
-    /// Whether the view moves while the cursor is near an edge of the screen: in battles, outside them, in both cases or never.
-    /// </summary>
+    /// <summary>When a cursor near an edge of the screen moves the view: in battles, outside them, always or never.</summary>
     public UseableIn useScreenEdgePanningIn = UseableIn.None;
 
     /// <summary>Whether a cursor over a GUI box doesn't move the view, even near an edge of the screen.</summary>
@@ -138,9 +132,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// </summary>
     public float zoomDistanceInputChange = 3;
 
-    /// <summary>
-    /// Whether a zoom key moves the camera by a distance per second, which suits keys that are held. Otherwise the distance is per frame.
-    /// </summary>
+    /// <summary>Whether a zoom key moves the camera by a distance per second, which suits held keys, instead of per frame.</summary>
     public bool zoomDeltaTime;
 
     /// <summary>The input key that increases the camera's distance from its target.</summary>

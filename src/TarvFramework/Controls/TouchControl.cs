@@ -6,12 +6,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps track of the fingers on the screen. Each finger can control only one thing. If nothing uses a finger in the frame in which it
-/// touches the screen, it is ignored until it touches the screen again. The left mouse button counts as a finger, too.
+/// Keeps track of the fingers on the screen; the left mouse button counts as one, too. Each finger can control only one thing. If nothing
+/// uses it in its first frame, it is ignored until it touches the screen again.
 /// </summary>
 public class TouchControl
 {
-    // Lists are faster than dictionaries for so few fingers, and keep the fingers in the order in which they began to touch the screen.
+    // Lists are faster than dictionaries for so few fingers, and keep the order in which the fingers touched the screen.
     private readonly List<(int ID, Vector2 Position)> start = [], hold = [], end = [];
     private readonly List<int> used = [];
 
@@ -64,8 +64,7 @@ public class TouchControl
     }
 
     /// <summary>
-    /// Returns the fingers that began to touch the screen in this frame and aren't in use yet. From now
-    /// on, each of them is watched until it is lifted.
+    /// Returns the fingers that began to touch the screen in this frame and aren't in use yet. Watches them until they are lifted.
     /// </summary>
     /// <param name="consume">Whether to use up these touches, so that later calls in the same frame don't return them again.</param>
     public List<int> GetStarted(bool consume)
@@ -191,8 +190,7 @@ public class MouseTouchControl : BaseData
             return Started(out point);
         if (mode == MouseTouch.End)
         {
-            // In this mode only the release of the fingers counts. But they have to be remembered from their first
-            // touch on, or their release would go unnoticed.
+            // Remembers the fingers from their first touch on, since their release would otherwise go unnoticed.
             if (TouchStarted)
                 fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);
@@ -207,8 +205,8 @@ public class MouseTouchControl : BaseData
     }
 
     /// <summary>
-    /// Follows the current press of a finger or mouse button. Returns whether the control reacts to it in this frame. In the mode "Hold",
-    /// it reacts as long as the press lasts, otherwise only while the finger or mouse moves.
+    /// Returns whether the control reacts in this frame: in the mode "Hold" during the whole press,
+    /// otherwise only while the finger or mouse moves.
     /// </summary>
     private bool FollowPress(out Vector3 point)
     {

@@ -16,8 +16,8 @@ public partial class CraftingHandler
     public List<IShortcut> GetItemList() => [.. items];
 
     /// <summary>
-    /// Adds something to the crafting list, and always returns true. The flags have no effect. They exist only because the
-    /// method has to match the delegate <see cref="AddQuantity"/>.
+    /// Adds something to the crafting list, and always returns true. The flags have no effect: they only
+    /// match the delegate <see cref="AddQuantity"/>.
     /// </summary>
     public bool AddItem(IShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -74,9 +74,7 @@ public partial class CraftingHandler
         return true;
     }
 
-    /// <summary>
-    /// Returns all recipes that can be tried. A recipe that is used up by crafting can be tried only if it is in the inventory.
-    /// </summary>
+    /// <summary>Returns all recipes that can be tried. Recipes that are used up by crafting must be in the inventory.</summary>
     private List<CraftingRecipe> GetPossibleRecipes() =>
         [.. Tarv.CraftingRecipes.data.Where(recipe => !recipe.consume || HasRecipe(recipe.ID, 1))];
 }

@@ -21,7 +21,7 @@ public class CraftingRecipe : BaseContentData, IContent
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy between the owner's faction and the thief's faction changes when the recipe is stolen, in addition to
+    /// How much stealing the recipe changes the sympathy between the owner's and the thief's factions, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -164,8 +164,7 @@ public class CraftingRecipe : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Crafts with ingredients from a list, instead of from the inventory. Everything that the recipe needs is taken from the list, even
-    /// ingredients that would otherwise be used up only by chance.
+    /// Crafts with ingredients from a list, instead of from the inventory. Everything that the recipe needs is always used up.
     /// </summary>
     public bool CreateItem(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
@@ -199,8 +198,7 @@ public class CraftingRecipe : BaseContentData, IContent
         chance == null ? otherwise : Tarv.GameSettings.CheckRandom(chance.GetValue(combatant, combatant));
 
     /// <summary>
-    /// Adds the created things to the inventory, even if there is no space left. Their ingredients are already
-    /// gone, so the player would get nothing otherwise.
+    /// Adds the created things to the inventory, even if there is no space left, since their ingredients are already gone.
     /// </summary>
     private static int AddOutcome(Combatant combatant, ItemGain[] outcome, bool showNotification, bool showConsole)
     {

@@ -9,8 +9,8 @@ public class CraftingRecipeLayout : BaseData
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language. "%n", "%d" and "%i" are the recipe's name, description and
-    /// icon, "%tn", "%td" and "%ti" those of its type.
+    /// The title, in each language. "%n", "%d" and "%i" are the recipe's name, description and icon.
+    /// "%tn", "%td" and "%ti" are those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -72,8 +72,8 @@ public class CraftingRecipeLayout : BaseData
 }
 
 /// <summary>
-/// A notification about a crafting recipe. The text can contain "%n", "%d" and "%i" for the recipe's name, description and icon, "%tn",
-/// "%td" and "%ti" for those of its type, "%un", "%ud" and "%ui" for those of the user, and "%" for the quantity.
+/// A notification about a crafting recipe: "%n" is its name, "%tn" its type, "%un" the user and "%" the quantity.
+/// "d" instead of "n" gives the description, "i" the icon.
 /// </summary>
 public class CraftingNotification : BaseNotification
 {

@@ -8,8 +8,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Edits arrays, and converts types of the engine into floats and back. Methods that change an array's length create a new array, so code
-/// that still holds the old one doesn't see the change. Stored data contains the floats, so their order must not change.
+/// Edits arrays, and converts types of the engine into floats and back. Stored data contains these floats, so their order must not change.
 /// </summary>
 public static class ArrayHelper
 {
@@ -134,7 +133,7 @@ public static class ArrayHelper
     public static Color[] GetColorArray(float[] array) => FromFloats<Color>(array);
     public static Curve GetAnimationCurve(float[] array) => new(FromFloats<CurveKey>(array));
 
-    // The types that are converted here consist only of floats, in the order in which they are stored. A test makes sure of this.
+    // The converted types consist only of floats, in the order in which they are stored. A test checks this.
 
     private static float[] ToFloats<T>(ReadOnlySpan<T> values) where T : struct =>
         MemoryMarshal.Cast<T, float>(values).ToArray();

@@ -56,8 +56,7 @@ public sealed class AssetLookUp
         && CompareList(eventAssets, lookUp.eventAssets) && CompareList(generalAssets, lookUp.generalAssets);
 
     /// <summary>
-    /// Returns whether both lists have the same assets in the same order. Null is the same as an empty list,
-    /// and a destroyed asset the same as a missing one.
+    /// Returns whether both lists have the same assets in the same order. Null counts as an empty list, and a destroyed asset as missing.
     /// </summary>
     public static bool CompareList<T>(List<T?>? list, List<T?>? list2) where T : EngineObject
     {

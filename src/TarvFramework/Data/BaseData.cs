@@ -6,10 +6,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Base class of nearly all definitions. Its public fields are its data. Each is stored under its name,
-/// so a renamed field would lose its stored value.
-/// </summary>
+/// <summary>Base class of nearly all definitions. Its public fields are stored under their names, so don't rename them.</summary>
 [Stored]
 public class BaseData : IBaseData
 {
@@ -89,9 +86,7 @@ public class BaseTypeData : IBaseData
     public virtual void EditorAutoSetup(string fieldName) { }
 }
 
-/// <summary>
-/// A node in the graph of an event, a formula or an AI. Each exit holds the index of the node that it leads to, or −1 for none.
-/// </summary>
+/// <summary>A node in the graph of an event, a formula or an AI. Each exit holds the next node's index, or −1 for none.</summary>
 public class BaseNode : BaseIndexData
 {
     /// <summary>The node's position in an editor.</summary>
@@ -110,10 +105,7 @@ public class BaseNode : BaseIndexData
     /// <summary>Returns the details that follow the node's title in editors and in the log, such as "2s" in "Wait: 2s".</summary>
     public virtual string GetNodeDetails() => "Details";
 
-    /// <summary>
-    /// Returns title and details, such as "Wait: 2s". If the details can't be read, for example because they refer to
-    /// something that no longer exists, returns the error instead.
-    /// </summary>
+    /// <summary>Returns title and details, such as "Wait: 2s". If the details can't be read, returns the error instead.</summary>
     public override string GetInfoText()
     {
         var title = overrideNodeName ? nodeName : GetType().GetCustomAttribute<TarvEditorHelpAttribute>()?.text[0]
@@ -160,8 +152,7 @@ public class BaseNode : BaseIndexData
     }
 }
 
-// Data can contain objects of many different classes, which derive from one of the base classes below. So the serializer stores the class
-// name of each object.
+// Data can contain objects of any class that derives from those below, so the serializer stores the class name of each object.
 
 public abstract class CoreEventStep : BaseNode;
 

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>A type that can be a subtype of another one in the same list, so that menus can show the types level by level.</summary>
+/// <summary>A type that can be a subtype of another type in the same list.</summary>
 public abstract class BaseTreeType : BaseContentData
 {
     protected BaseTreeType() { }
@@ -32,9 +32,10 @@ public abstract class BaseTreeType : BaseContentData
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
     /// <summary>
-    /// Returns the index of the type that follows another type on the path to this one. In "Weapons/Swords/Sabres", for example, "Swords"
-    /// follows "Weapons". For −1, returns the first type of the path. Returns −1 if the other type isn't above this one.
+    /// Returns the index of the type that follows another type on the path to this one: in
+    /// "Weapons/Swords/Sabres", "Swords" follows "Weapons". −1 if there is none.
     /// </summary>
+    /// <param name="parentID">The other type; −1 for the beginning of the path.</param>
     public int GetParentTypeAfter(int parentID)
     {
         var path = GetTypePath();
@@ -44,12 +45,9 @@ public abstract class BaseTreeType : BaseContentData
         return above >= 0 && above < path.Count - 1 ? path[above + 1] : -1;
     }
 
-    /// <summary>
-    /// Adds this type, or the one above it that a menu lists in its place, unless the list already contains it. A menu of top-level
-    /// types, for example, lists "Weapons" in place of "Swords".
-    /// </summary>
-    /// <param name="parentID">The type whose direct subtypes the menu shows; −1 for the top level. −2 for a menu that shows
-    /// all types: the method then adds this type itself.</param>
+    /// <summary>Adds this type to the list, or the type that stands for it in a menu, for example "Weapons" instead of "Swords".</summary>
+    /// <param name="parentID">The type whose menu is open. That menu lists the type itself and its direct subtypes. −1 for the menu of
+    /// top-level types, −2 for a menu that lists all types.</param>
     public void AddTypeToList(int parentID, List<int> list)
     {
         var shown = parentID == -2 || parentID == ID ? ID : GetParentTypeAfter(parentID);

@@ -93,8 +93,7 @@ public abstract class CoreSettings : IBaseData
 }
 
 /// <summary>
-/// A section of the project's data, for example all items. It corrects its stored indexes when definitions in the
-/// lists that they refer to are added, removed or moved.
+/// A section of the project's data, for example all items. Corrects its references when definitions are added, removed or moved.
 /// </summary>
 public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(project)
 {

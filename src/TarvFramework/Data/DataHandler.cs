@@ -30,8 +30,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Returns the handler of the project's data. The first call only creates it, and doesn't load the project yet. Later calls load the
-    /// given project at once, unless it is already the current one.
+    /// Returns the handler of the project's data. The first call doesn't load the project yet;
+    /// later calls load a different project at once.
     /// </summary>
     public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
     {
@@ -63,10 +63,7 @@ public sealed class DataHandler
         projectAsset = project;
     }
 
-    /// <summary>
-    /// Loads the first section whose file has changed, and all sections after it, because their default values can depend on
-    /// it. Used while a project is written section by section.
-    /// </summary>
+    /// <summary>Loads the first section whose file has changed, and all later ones, whose default values can depend on it.</summary>
     public void LoadChanges()
     {
         var first = projectAsset.IsAlive() && settings != null
@@ -99,8 +96,7 @@ public sealed class DataHandler
             {
                 if (i >= first)
                     settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
-                // The list is registered at once. The next section may need it for its defaults, for example to
-                // create one value for each entry of this list.
+                // Registers the list at once, since the next section may need it for its defaults.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;
             }

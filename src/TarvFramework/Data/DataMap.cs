@@ -4,7 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace TarvFramework;
 
-/// <summary>All values of one type in a data tree, each under its key. The keys keep the order in which they were first added.</summary>
+/// <summary>All values of one type in a data tree, by key. The keys keep the order in which they were first added.</summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
 {
     private DataObject tree;
@@ -27,9 +27,7 @@ public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
         }
     }
 
-    /// <summary>
-    /// The value of a key. Reading a missing key throws an exception. Writing replaces the old value, or adds a new one at the end.
-    /// </summary>
+    /// <summary>The value of a key. Reading a missing key throws an exception; writing adds a new key at the end.</summary>
     public T this[string key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"The data tree has no {typeof(T).Name} with the key \"{key}\".");

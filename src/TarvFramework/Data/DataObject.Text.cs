@@ -7,9 +7,7 @@ namespace TarvFramework;
 
 public sealed partial class DataObject
 {
-    /// <summary>
-    /// Returns a new data file with the tree as text. The file also holds the engine assets, which the text refers to by number.
-    /// </summary>
+    /// <summary>Returns a new data file with the tree as text, and with the engine assets to which the text refers by number.</summary>
     public TarvDataFile GetDataFile(string name, bool encrypt)
     {
         var file = new TarvDataFile(name, encrypt);
@@ -87,10 +85,7 @@ public sealed partial class DataObject
         }
     }
 
-    /// <summary>
-    /// Adds an asset to the file's list of assets, and returns its index there. An asset that the data
-    /// refers to several times is also added several times.
-    /// </summary>
+    /// <summary>Adds an asset to the file's list of assets, even if it is already there, and returns its index.</summary>
     private static int AddAsset(in Entry entry, AssetLookUp lookUp) => entry.Kind switch
     {
         ValueKind.Texture => lookUp.AddTexture(entry.Get<Texture?>()),
@@ -105,7 +100,7 @@ public sealed partial class DataObject
 
     private static void WriteValue<T>(StringBuilder text, T value)
     {
-        // The text form has no negative zero, and at most seven digits. By default .NET would write negative zeros, and up to nine digits.
+        // The text form has no negative zero and at most seven digits, unlike the default form of .NET.
         if (typeof(T) == typeof(float))
             text.Append(CultureInfo.InvariantCulture, $"{(float)(object)value! + 0f:G7}");
         else if (typeof(T) == typeof(bool))

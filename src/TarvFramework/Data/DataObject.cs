@@ -8,9 +8,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The form in which data is saved and loaded: a tree of values, arrays and engine assets, each under a key. One key can
-/// hold an int and a text at the same time, since each <see cref="ValueKind"/> is stored separately. Values of a type
-/// that <see cref="ValueKind"/> doesn't list are dropped.
+/// The form in which data is saved and loaded: a tree of values with keys. Values of a type that
+/// <see cref="ValueKind"/> doesn't list are dropped.
 /// </summary>
 public sealed partial class DataObject
 {
@@ -24,8 +23,8 @@ public sealed partial class DataObject
     private Dictionary<(ValueKind, string), int>? places;
 
     /// <summary>
-    /// Stores a value. Replaces an older one that has the same key and type. Enumerations are stored as ints. A nested
-    /// <see cref="DataObject"/> is stored without copying it.
+    /// Stores a value. Replaces an older one with the same key and type. Enumerations become ints, and a
+    /// nested <see cref="DataObject"/> isn't copied.
     /// </summary>
     public void Set<T>(string key, T value)
     {
@@ -101,10 +100,7 @@ public sealed partial class DataObject
         return true;
     }
 
-    /// <summary>
-    /// Copies as many elements of a stored array as fit into another one. The lengths can differ, since a
-    /// list may have grown or shrunk since it was stored.
-    /// </summary>
+    /// <summary>Copies as many elements of a stored array as fit into another one, which may have another length.</summary>
     public void Fill<T>(string key, T[] values)
     {
         T[]? stored = null;
@@ -133,21 +129,16 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Returns all values of one kind, for example all texts, or null if there are none. Writing
-    /// into the returned map also changes this object.
+    /// Returns all values of one kind, for example all texts; null if there are none. Changing the map also changes this object.
     /// </summary>
     public DataMap<T>? GetData<T>() => Has(ValueKinds.Of<T>()) ? new DataMap<T>(this) : null;
 
     /// <summary>
-    /// Returns all arrays of one kind, for example all arrays of texts, or null if there are none. They aren't
-    /// copies, so changing an array also changes this object.
+    /// Returns all arrays of one kind, for example of texts; null if there are none. Changing an array also changes this object.
     /// </summary>
     public DataMap<T[]>? GetArrayData<T>() => GetData<T[]>();
 
-    /// <summary>
-    /// Replaces all values of one kind, for example all texts, with those of the map. From then on,
-    /// writing into the map also changes this object.
-    /// </summary>
+    /// <summary>Replaces all values of one kind, for example all texts. Later changes to the map also change this object.</summary>
     public void SetData<T>(DataMap<T>? data)
     {
         var kind = ValueKinds.Of<T>();
@@ -161,8 +152,7 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Replaces all arrays of one kind, for example all arrays of texts, with those of the map. From then on,
-    /// writing into the map also changes this object.
+    /// Replaces all arrays of one kind, for example of texts, with the map. Later changes to the map also change this object.
     /// </summary>
     public void SetArrayData<T>(DataMap<T[]>? data) => SetData(data);
 
@@ -246,9 +236,7 @@ public sealed partial class DataObject
         return new DataObject { entries = rest, count = rest.Length };
     }
 
-    /// <summary>
-    /// Moves all entries to a new tree, which needs no more memory than necessary. This tree is empty afterwards and can be filled again.
-    /// </summary>
+    /// <summary>Moves all entries to a new tree without spare memory. This tree is empty afterwards and can be filled again.</summary>
     internal DataObject MoveOut()
     {
         var tree = new DataObject { entries = entries[..count], count = count };

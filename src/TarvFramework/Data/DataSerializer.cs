@@ -89,9 +89,7 @@ public static class DataSerializer
         public readonly bool IsVariable =
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
 
-        /// <summary>
-        /// Returns how to write a value of the field. This depends on the value's own class, which can be derived from the field's class.
-        /// </summary>
+        /// <summary>Returns how to write a value of the field. This depends on the value's own class, not on the field's.</summary>
         public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
     }
 }

@@ -10,9 +10,7 @@ namespace TarvFramework;
 /// <summary>Stores fields of certain types in a data tree, and reads them from there.</summary>
 internal abstract class FieldKind
 {
-    /// <summary>
-    /// All kinds of fields, in the order in which they are tried. A field is stored by the first kind that accepts its type.
-    /// </summary>
+    /// <summary>All kinds of fields. A field is stored by the first kind in this list that accepts its type.</summary>
     private static readonly FieldKind[] all =
     [
         new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
@@ -124,9 +122,7 @@ internal sealed class LayersKind : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, ((Layers)value).Bits);
 
-    /// <summary>
-    /// Reads the layers. If the key is missing, only the first layer is set. Fields of all other kinds keep their value in that case.
-    /// </summary>
+    /// <summary>Reads the layers. If the key is missing, only the first layer is set, while other fields would keep their value.</summary>
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         var bits = 1;
@@ -174,8 +170,7 @@ internal class ObjectKind : FieldKind
     }
 
     /// <summary>
-    /// Returns the namespace in which to look for a class that the data names. It depends only on the field's type, so
-    /// that data can't create objects of unrelated classes.
+    /// Returns the only namespace in which data may name a class for this field, so that it can't create unrelated objects.
     /// </summary>
     private static string Prefix(Type declared) =>
         typeof(CoreEventStep).IsAssignableFrom(declared) ? "TarvFramework.Events.Steps."
@@ -204,10 +199,7 @@ internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : O
     }
 }
 
-/// <summary>
-/// Stores buttons with their texts. Older data has only texts under the same key, one for each language. If the text for
-/// a language is missing there, the button keeps its own.
-/// </summary>
+/// <summary>Stores buttons with their texts. Also reads older data, which has only the texts under the same key.</summary>
 internal sealed class ButtonKind : ObjectKind
 {
     public override bool Takes(Type type) => type == typeof(LanguageInfoButton) || type == typeof(LanguageContentButton);
@@ -242,8 +234,8 @@ internal sealed class ObjectsKind : FieldKind
             return false;
         var declared = field.FieldType.GetElementType()!;
         var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));
-        // An event's steps refer to each other by index. So a step of an unknown class stays in the array as null. HUD
-        // elements and menu parts of unknown classes are removed.
+        // Steps refer to each other by index, so a step of an unknown class stays in the array as null. Unknown HUD
+        // elements and menu parts are removed.
         if (typeof(CoreHUDElement).IsAssignableFrom(declared) || typeof(CoreMenuPart).IsAssignableFrom(declared))
             parts = Array.FindAll(parts, static part => part != null);
         var list = Array.CreateInstance(declared, parts.Length);

@@ -11,9 +11,8 @@ internal interface IDefinitionList
 }
 
 /// <summary>
-/// A section of the project's data with a list of definitions, for example the camera positions. Each definition
-/// has a single name for all languages. Subclasses declare the list as a field of their own. A field in this class
-/// would change the order in which the data is stored.
+/// A section of the project's data with a list of definitions. Declare no fields here: they would
+/// change the order in which the data is stored.
 /// </summary>
 public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {
@@ -33,9 +32,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
 
     public override int Count => Entries.Length;
 
-    /// <summary>
-    /// Returns the entry at the index, or the first entry if there is none at that index. Null only if an editor has emptied the list.
-    /// </summary>
+    /// <summary>Returns the entry at the index, or else the first entry. Null only if the list is empty.</summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
@@ -127,10 +124,7 @@ public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(pro
     public override void Move(int index, bool down) { }
 }
 
-/// <summary>
-/// Reads and changes the project's lists of definitions, for example the list of items. After a
-/// change, all data that refers to the list is updated.
-/// </summary>
+/// <summary>Reads and changes the project's lists of definitions, and updates all data that refers to a changed list.</summary>
 internal static class DefinitionList
 {
     public static bool Has<T>(T[] entries, int index) => index >= 0 && index < entries.Length;

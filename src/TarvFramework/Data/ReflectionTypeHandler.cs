@@ -48,9 +48,8 @@ public sealed class ReflectionTypeHandler
     });
 
     /// <summary>
-    /// Copies each field that has the same name and type in both objects, unless its value is null. Objects in the fields are shared, not
-    /// copied. Some settings of menu parts, player controls and cameras seem unused, because only this method reads them. To see what such
-    /// a field does, search for the field of the same name in the class that receives it.
+    /// Copies each field that has the same name and type in both objects, unless its value is null. Some settings
+    /// seem unused, because only this method reads them.
     /// </summary>
     public void CopyFields(object from, object to)
     {
@@ -70,8 +69,8 @@ public sealed class ReflectionTypeHandler
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it; null if there is none. In two
-    /// cases, the result can be any class: if the name is a full one, with a dot, or if an earlier call has already found a class for it.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it, or null.
+    /// Full names and repeated calls can return other classes.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
@@ -124,8 +123,7 @@ public sealed class ReflectionTypeHandler
     }
 
     /// <summary>
-    /// Creates an object with the constructor that takes arguments of the given types. Returns null if there is none. The constructor is
-    /// looked up only once for each class, so all calls for one class must give the same types.
+    /// Creates an object with the constructor for the given types; null if there is none. All calls for one class must give the same types.
     /// </summary>
     public object? CreateInstance(Type? type, Type[] constTypes, object?[] constValues)
     {

@@ -22,8 +22,8 @@ public interface ISecurityHandler
 }
 
 /// <summary>
-/// Rijndael encryption with keys and blocks of 256 bits. The stored format requires fixed initialisation vectors and has no integrity
-/// check. This keeps players from reading ahead, but it protects no secrets.
+/// Rijndael encryption that keeps players from reading ahead. It protects no secrets, since the stored format has
+/// fixed initialisation vectors and no integrity check.
 /// </summary>
 /// <param name="given">The keys; null for those in the world's content folder.</param>
 public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandler
@@ -33,8 +33,7 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
     private SecurityKeys? keys = given;
 
     /// <summary>
-    /// The encryption keys. They are read only when a text has to be encrypted or decrypted, so
-    /// that a game without encrypted data needs none.
+    /// The encryption keys. They are read only when they are needed, so that a game without encrypted data can do without them.
     /// </summary>
     private SecurityKeys Keys => keys ??= SecurityKeys.OfContent();
 

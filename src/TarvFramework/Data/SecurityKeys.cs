@@ -7,8 +7,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The keys and initialisation vectors for encrypted texts, 32 bytes each. The build creates them in a settings file that is never
-/// shared. Only the same keys can decrypt what they have encrypted.
+/// The keys and initialisation vectors for encrypted texts, 32 bytes each. The build creates them in a file that must never be shared.
 /// </summary>
 public sealed class SecurityKeys
 {

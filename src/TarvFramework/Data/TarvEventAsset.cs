@@ -40,8 +40,8 @@ public abstract class TarvEventAsset : DataAsset
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// Gives an event the steps and settings for a single run. If another event has ended, its steps are used again, because creating new
-    /// ones takes most of the time. This is safe, since steps remember nothing from one run to the next.
+    /// Gives an event the steps and settings for a single run. Reuses the steps of events that have ended, so steps
+    /// must not remember anything.
     /// </summary>
     public void Lend(BaseEvent target)
     {

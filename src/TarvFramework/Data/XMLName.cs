@@ -5,8 +5,7 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// The names and special characters of the text form in which data trees are stored. It looks like XML, with two differences: a tag's name
-/// can be any key, even a number, and only characters that would break the format are escaped.
+/// The names and special characters of the format in which data trees are stored. It looks like XML, but a tag's name can even be a number.
 /// </summary>
 internal static class XMLName
 {
@@ -32,8 +31,7 @@ internal static class XMLName
     public const string GENERALASSET = "_generalasset";
 
     /// <summary>
-    /// The name of the section in which a node stores its values of each <see cref="ValueKind"/>. Empty for whole numbers, which are
-    /// attributes of the node, and for sub-trees, which are nodes themselves.
+    /// The name of the section in which a node stores its values of each <see cref="ValueKind"/>; empty for kinds without a section.
     /// </summary>
     private static readonly string[] sections =
     [
@@ -45,8 +43,7 @@ internal static class XMLName
     public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
     /// <summary>
-    /// The offset that is added to characters that aren't allowed in a key. It turns them into
-    /// private characters of Unicode, which are allowed.
+    /// The offset that turns characters that aren't allowed in a key into private characters of Unicode, which are allowed.
     /// </summary>
     private const char Shift = '\uE000';
 

@@ -6,13 +6,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Reads a data tree from its text form, in a single pass from tag to tag. Text between tags is skipped, but spaces inside tags matter. If
-/// a node contains an error, it is logged, and the node keeps what came before the error.
-/// </summary>
+/// <summary>Reads a data tree from its text form. If a node contains an error, the error is logged, and the node keeps what came before it.</summary>
 /// <param name="xmlData">The text. Nothing in it is trusted, since a saved game can come from anywhere.</param>
-/// <param name="lookUp">The engine assets that the text refers to by number, such as sounds. Null leaves out
-/// all references to assets, as in saved games.</param>
+/// <param name="lookUp">The engine assets to which the text refers by number. Null leaves out all
+/// references to assets, as in saved games.</param>
 public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 {
     /// <summary>The maximum depth of nodes. Deeper ones are skipped, so that no text can overflow the stack.</summary>
@@ -35,8 +32,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// <summary>The position of the space before the next word in the current tag; −1 if no word follows.</summary>
     private int blank;
 
-    // Collects the content of a node while it is read, with one object for each level of nesting. When the node is complete,
-    // its content moves to an object of exactly the right size.
+    // The content of the nodes that are being read, with one object for each level of nesting.
     private readonly List<DataObject> drafts = [new()];
     private int depth;
 
@@ -308,8 +304,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private float ParseFloat(ReadOnlySpan<char> word)
     {
-        // Divides the digits by a power of ten, for example 314 by 100. Both are exact as floats, so the
-        // result is the float that is nearest to the text.
+        // The digits and the power of ten are exact as floats, so their quotient is the float nearest to the text.
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
@@ -323,8 +318,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private static readonly float[] powers = [1, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f];
 
     /// <summary>
-    /// Reads a number of up to seven characters, including sign and point. Nearly all numbers are that short, and this is much faster
-    /// than .NET's own methods. Returns false for any other text.
+    /// Reads a number of up to seven characters, including sign and point, faster than .NET does. Returns false for any other text.
     /// </summary>
     private static bool IsPlain(ReadOnlySpan<char> word, out int digits, out int decimals)
     {
@@ -356,13 +350,10 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
 
-    /// <summary>
-    /// Stores a value that isn't a number. This is faster than the generic overload, for which the
-    /// runtime would look up the type T at every call.
-    /// </summary>
+    /// <summary>Stores a value that isn't a number. Faster than the generic overload, which looks up its type at every call.</summary>
     private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 
-    /// <summary>Logs the first error in a node. The node keeps what it has so far. The rest is only read to find the node's end.</summary>
+    /// <summary>Logs the first error in a node. The node keeps what it has so far, and the rest is skipped.</summary>
     private void Fail(string reason)
     {
         hasMistake = true;

@@ -10,8 +10,7 @@ namespace TarvFramework;
 public static partial class DataHelper
 {
     /// <summary>
-    /// Codes that refer to a definition, but don't begin with the prefix for its kind. For example, "#*killed.enemy" refers to a
-    /// combatant, although it doesn't begin with "#combatant.".
+    /// Codes that refer to a definition, but don't begin with the prefix for its kind. For example, "#*killed.enemy" refers to a combatant.
     /// </summary>
     private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
     [

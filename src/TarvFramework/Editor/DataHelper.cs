@@ -4,8 +4,7 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// Corrects the indexes by which definitions refer to each other when an editor changes a list of
-/// definitions. Change the list first, then call these methods.
+/// Corrects the indexes by which definitions refer to each other. Call these methods after changing a list of definitions.
 /// </summary>
 public static partial class DataHelper
 {
@@ -14,8 +13,8 @@ public static partial class DataHelper
     private static IEnumerable<BaseSettings> Sections => Data.Sections.OfType<BaseSettings>();
 
     /// <summary>Updates all data after a definition, or a part of one, was added.</summary>
-    /// <param name="index">The index of the definition that got a new part, such as an attribute with a new kind; −1 if a
-    /// whole definition was added at the end of the list.</param>
+    /// <param name="index">The index of the definition that got a new part; −1 if a whole
+    /// definition was added at the end of the list.</param>
     public static void Added(TarvDataType type, int index = -1)
     {
         foreach (var section in Sections)

@@ -30,8 +30,7 @@ public sealed partial class TarvEditorInfoAttribute
     public bool indent;
 
     /// <summary>
-    /// Whether an editor draws a frame around several fields, beginning with the marked one. The frame ends
-    /// with the next field that has <see cref="endBox"/>.
+    /// Whether an editor draws a frame around several fields, from the marked one to the next field with <see cref="endBox"/>.
     /// </summary>
     public bool beginBox;
 
@@ -114,8 +113,7 @@ public sealed partial class TarvEditorArrayAttribute
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
     /// <summary>
-    /// Whether each element is labelled with the name of the definition that it belongs to. A text,
-    /// for example, is labelled with its language.
+    /// Whether each element is labelled with the name of its definition, for example a text with the name of its language.
     /// </summary>
     public bool isDataLabel;
 
@@ -170,10 +168,7 @@ public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
         (checkCondition, checkField, fieldValue) = (true, fields, values);
 }
 
-/// <summary>
-/// Begins or ends a group of fields that the editor can hide. The group is shown only while other fields have the given
-/// values, or while a method of the edited object returns true.
-/// </summary>
+/// <summary>Begins or ends a group of fields that the editor shows only under a condition.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLayoutAttribute : Attribute
 {

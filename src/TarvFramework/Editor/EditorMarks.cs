@@ -20,9 +20,7 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool isVariableField;
 
     /// <summary>
-    /// Whether the field refers to definitions. An int is the index of a definition, and an int array usually lists several such indexes.
-    /// But some arrays have one element for each definition. There, an element is the index of one of that definition's parts, for example
-    /// of the kind "Water" of the attribute "Element".
+    /// Whether the field contains indexes of definitions or, in an array with one element for each definition, indexes of their parts.
     /// </summary>
     public bool isPopup;
 
@@ -41,8 +39,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool noAutoData;
 
     /// <summary>
-    /// Whether an editor leaves the marked int array alone when definitions are added. An array that lists chosen definitions needs
-    /// this. Otherwise every new definition would be added to it.
+    /// Whether the marked int array stays the same when a definition is added. Otherwise an array that lists chosen definitions
+    /// would also get each new one.
     /// </summary>
     public bool noAutoAdd;
 
@@ -59,14 +57,13 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool noAutoMove;
 
     /// <summary>
-    /// The name of the field, in the same object, that says to which kind of definition the index refers. Only for an index
-    /// that can refer to several kinds, such as items and weapons.
+    /// The name of the field in the same object that holds the kind of definition, if the index can refer to several kinds.
     /// </summary>
     public string itemFieldName = "";
 
     /// <summary>
-    /// For an index that refers to a part of a definition, such as an item of a research tree: the name of the field, in the same object,
-    /// that holds the index of the definition itself. Otherwise empty.
+    /// For an index of a definition's part, such as a research tree's item: the name of the field
+    /// with the definition's index. Otherwise empty.
     /// </summary>
     public string idFieldName = "";
 
@@ -97,9 +94,7 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 }
 
 /// <summary>
-/// Marks an array whose elements belong to definitions, for example one number for each status value. Says how the array
-/// changes when definitions are added or removed. An array of <see cref="ItemGain"/>s needs no arguments: if an item is
-/// removed, the elements that refer to it are removed, too.
+/// Marks an array whose elements belong to definitions, and says how the array changes when definitions are added or removed.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
@@ -132,21 +127,17 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     /// </summary>
     public TarvDataType removeType;
 
-    /// <summary>
-    /// The name of the field in which each element stores the index of the definition that it refers to. The definition's type comes
-    /// from <see cref="removeType"/> or <see cref="typeCheckField"/>.
-    /// </summary>
+    /// <summary>The name of the field in which each element stores the index of the definition that it refers to.</summary>
     public string removeCheckField = "";
 
     /// <summary>
-    /// The name of the field that says for each element what its definition is, for example an item or a weapon.
+    /// The name of the field in which each element stores the type of the definition that it refers to.
     /// Empty if this is always <see cref="removeType"/>.
     /// </summary>
     public string typeCheckField = "";
 
     /// <summary>
-    /// When a definition is added, the array gets a new element with this value, for example 1 for a multiplier. Null for the default value
-    /// of the element's type.
+    /// The array's new element when a definition is added, for example 1 for a multiplier; null for the type's default value.
     /// </summary>
     public object? defaultAddValue;
 
@@ -180,8 +171,8 @@ public sealed class TarvEditorLimitAttribute : Attribute
     public float minFloat = float.MinValue, maxFloat = float.MaxValue;
 
     /// <summary>
-    /// Whether the limit is the value of another field, <see cref="limitFieldName"/>. That value is a maximum with
-    /// <see cref="fieldMaxLimit"/>, and a minimum without it.
+    /// Whether the limit is the value of another field, <see cref="limitFieldName"/>: a maximum with
+    /// <see cref="fieldMaxLimit"/>, otherwise a minimum.
     /// </summary>
     public bool isLimitByField;
 

@@ -6,10 +6,7 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The addition, removal or move of a definition, or of one of its parts. Updates all data that depends on the order of the definitions:
-/// stored indexes, indexes in texts, and lists that have an entry for each definition.
-/// </summary>
+/// <summary>The addition, removal or move of a definition, or of one of its parts. Updates all data that depends on their order.</summary>
 /// <param name="part">The index of the part that has changed; −1 for the definition itself.</param>
 internal abstract class ListChange(TarvDataType type, int index, int part)
 {
@@ -35,17 +32,13 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected abstract string Rewrite(string text);
 
-    /// <summary>
-    /// Called for a list that has an entry for each definition, or for each part of a definition. Adds, removes or moves
-    /// the entry of the definition or part that has changed.
-    /// </summary>
+    /// <summary>Adds, removes or moves an entry in a list that has one for each definition, or for each part of a definition.</summary>
     /// <param name="kept">The minimum number of entries. Nothing is removed if fewer would remain.</param>
     /// <param name="make">Creates the entry for a new definition or part.</param>
     protected abstract void Adjust(List<object?> list, int at, int kept, Func<object?> make);
 
     /// <summary>
-    /// Called for a list of indexes that refer to definitions. Corrects the indexes when a definition has been added,
-    /// removed or moved, so that they still refer to the same ones.
+    /// Called for a list of indexes that refer to definitions. Corrects them when a definition has been added, removed or moved.
     /// </summary>
     protected virtual void AdjustChosen(List<object?> indexes)
     {
@@ -55,10 +48,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
 
-    /// <summary>
-    /// Called for a list whose elements must not outlive the definition that they refer to. If that definition is
-    /// removed, deletes these elements. Other changes do nothing.
-    /// </summary>
+    /// <summary>If a definition was removed, deletes all elements of the list that refer to it. Other changes do nothing.</summary>
     protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
 
     #endregion
@@ -171,8 +161,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The list has one element for each definition, for example for each attribute. Each element is the index of one part of its
-        // definition, such as "Water" of "Element". This part may have another index now.
+        // Each element stores the index of a part of its definition, for example of "Water" in
+        // "Element". This part may have another index now.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
@@ -180,8 +170,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     }
 
     /// <summary>
-    /// Called when a part of an attribute has changed, for example "Fire" of "Element". Adjusts the bonuses and start values for
-    /// this attribute, since they have one number for each part.
+    /// Called when a part of an attribute has changed, for example "Fire" of "Element": adjusts the bonuses and start values for it.
     /// </summary>
     private void FollowPart(object? entry)
     {
@@ -212,8 +201,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     #endregion
 }
 
-/// <param name="index">The index of the definition that got a new part, such as an attribute with a new kind; −1 if a
-/// whole definition was added at the end of the list.</param>
+/// <param name="index">The index of the definition that got a new part; −1 if a whole definition was added at the end of the list.</param>
 internal sealed class ListAddition(TarvDataType type, int index) : ListChange(type, index, -1)
 {
     private readonly bool isWhole = index == -1;
@@ -228,8 +216,7 @@ internal sealed class ListAddition(TarvDataType type, int index) : ListChange(ty
     protected override string Rewrite(string text) => text;
 
     /// <summary>
-    /// Adds an entry for the new definition at the end of the list. Does nothing if the list was incomplete, since
-    /// the entry would then belong to another definition.
+    /// Adds an entry for the new definition, unless the list was incomplete: the entry would then belong to another definition.
     /// </summary>
     protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
     {

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of the events that run before, during or after a battle. By default, the actors are the player's fighting members (0), their
-/// allies (1), their enemies (2) and the camera (3). Subclasses can choose others.
+/// Base class of the events before, during or after a battle. By default, the actors are the player's fighting
+/// members (0), allies (1), enemies (2) and the camera (3).
 /// </summary>
 public abstract class ArenaEvent : BaseEvent
 {

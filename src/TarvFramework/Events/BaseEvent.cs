@@ -7,8 +7,8 @@ using TarvFramework.Events.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// A graph of steps that run one after another. The object that starts the event has to call <see cref="Tick"/> in each frame while
-/// <see cref="Executing"/> is true, and is notified when the event has ended.
+/// A graph of steps that run one after another. The object that starts the event has to call <see cref="Tick"/>
+/// in each frame while <see cref="Executing"/> is true.
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
@@ -16,7 +16,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public int startIndex = -1;
 
     /// <summary>
-    /// The event's steps. Each step names the next one by its index in this array. −1, or an index that doesn't exist, ends the event.
+    /// The event's steps. Each step names the next one by its index here. −1, or an index that doesn't exist, ends the event.
     /// </summary>
     public BaseEventStep[] step = [];
 
@@ -30,8 +30,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// The indexes of the steps that this run has reached by skipping an inactive step. If it reaches one of them in this way again, the
-    /// event ends, since the inactive steps may form an endless loop.
+    /// The indexes of the steps that were reached by skipping an inactive step. If one is reached in this way again,
+    /// the event ends, to prevent an endless loop.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
@@ -57,10 +57,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Set only while this event is starting: the event whose first steps have started it. Otherwise null.</summary>
     private BaseEvent? outer;
 
-    /// <summary>
-    /// How deeply the start of this event is nested: 1 if the first steps of another event have started it, 2 if
-    /// that event was started in the same way, and so on.
-    /// </summary>
+    /// <summary>How many events have started one another, without waiting in between, before this one started.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -107,10 +104,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list of these.</param>
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
-    /// <summary>
-    /// Prepares the event for its start; subclasses call this first. Returns false if the event can't start, for example because it is
-    /// already running. The starter is then notified at once that the event has ended.
-    /// </summary>
+    /// <summary>Prepares the event for its start; subclasses call this first.</summary>
+    /// <returns>False if the event can't start. The starter is then notified at once that the event has ended.</returns>
     protected bool Begin(IEventStarter? starter)
     {
         if (step.Length == 0 || Executing || IsInCircle())
@@ -125,8 +120,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Returns whether events start each other in an endless circle, for example by calls. This would overflow the stack, so all events of
-    /// the circle are stopped. If only one of them were stopped, the others could start it again.
+    /// Returns whether events start each other in an endless circle, which would overflow the stack. If so, stops all of them, since any
+    /// that is left could start the others again.
     /// </summary>
     private bool IsInCircle()
     {
@@ -199,8 +194,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended. If the event has borrowed its steps from an asset, it then gives them back for other
-    /// events. It keeps them if the starter has started it again at once.
+    /// Notifies the starter that the event has ended. Then gives back steps that the event has
+    /// borrowed, unless it was started again at once.
     /// </summary>
     protected void TellStarter()
     {
@@ -210,8 +205,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // The starter may have started the event again at once. In that case, the event still needs the steps that
-        // it has borrowed, and returns them after that run.
+        // If the starter has started the event again at once, the event still needs its borrowed steps, and returns them after that run.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
@@ -222,16 +216,15 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>
-    /// Notifies whatever has started the event. Then ends the game, returns to the main menu or teleports, if a step has asked
-    /// for that. Subclasses call this last when the event ends.
+    /// Notifies whatever has started the event. Then ends the game, returns to the main menu or teleports, if a step has asked for that.
+    /// Call this last.
     /// </summary>
     /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
     {
         // gameOver and exitGame are read before the starter is notified: it may start the event again, which resets them.
         var (ends, exits) = (gameOver, exitGame);
-        // The game ends now, so all running events end first. Otherwise an event that waited for this one would go on, and might
-        // save a lost game. The starter is notified all the same.
+        // If the game ends, so do all running events. An event that waited for this one might otherwise save a lost game.
         if (ends || exits)
             Tarv.EndEvents();
         TellStarter();
@@ -245,17 +238,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public virtual void StopEvent() => isStopped = true;
 
-    /// <summary>
-    /// Ends this run at once, for example because a step has failed or the event's object was destroyed. Closes the event's GUI boxes,
-    /// skips all waits and releases everything that the event has blocked.
-    /// </summary>
+    /// <summary>Ends this run at once, for example because a step has failed. Releases everything that the event has blocked.</summary>
     public void BreakOff()
     {
         if (!Executing || isBroken)
             return;
         isBroken = true;
-        // An event that ends normally gives its steps back to its asset, so that the next event can use them. After an
-        // interruption they may be in any state, so this event keeps them.
+        // After an interruption, the steps may be in any state, so this event keeps them instead of giving them back to its asset.
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
@@ -263,8 +252,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // limited, since these steps could form an endless loop.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
-            // Finds the step to continue with. If the event was waiting for a time or a key, currentStep is already that step. Otherwise
-            // currentStep is the step that was interrupted, and its first exit leads on.
+            // If the event was waiting for a time or a key, currentStep is already the step to continue
+            // with. Otherwise it is the interrupted step.
             var next = wait != null || deferred ? currentStep : Slot(step, currentStep)?.GetNext(0) ?? -1;
             wait = null;
             StepFinished(next);
@@ -282,9 +271,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Describes the event and its current step for log messages, for example "Chest, step 4, Check Chance: 50".</summary>
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
-    /// <summary>
-    /// Runs the current step, or ends the event if there is none. If the step is switched off, goes on with the next one.
-    /// </summary>
+    /// <summary>Runs the current step, or the next one if it is switched off. Ends the event if there is none.</summary>
     public virtual void ExecuteNextStep()
     {
         if (!Executing)
@@ -322,10 +309,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Called before each step. An override can stop the event here.</summary>
     protected virtual void BeforeStep() { }
 
-    /// <summary>
-    /// Goes on from a skipped step to the next one. If the skipped steps lead in a circle, ends
-    /// the event, which would otherwise never stop.
-    /// </summary>
+    /// <summary>Goes on from a skipped step to the next one. Ends the event if the skipped steps lead in a circle.</summary>
     private void SkipStep(int target)
     {
         if (skipTargets.Add(target))
@@ -432,8 +416,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
 
     /// <summary>
-    /// Sets the index of the step with which the event continues when <see cref="EventEnded"/> is called. For example, a step calls this
-    /// method before it starts a battle, and the end of the battle calls <see cref="EventEnded"/>.
+    /// Sets the index of the step with which the event continues after <see cref="EventEnded"/>, for example when a battle has ended.
     /// </summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
@@ -531,8 +514,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
-    /// Blocks something for a step, for example an input key, or unblocks it again. Only for things that can't be blocked several times at
-    /// once. The player's controls can be, so <see cref="DoPlayerBlock"/> counts their blocks instead.
+    /// Blocks or unblocks something for a step, for example an input key. Only for things that can't be blocked several times at once.
     /// </summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
@@ -593,16 +575,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // Each kind of event has its own actors, waypoints, templates and sounds, and overrides the methods below to return them. They
-    // return null or something empty for an index that doesn't exist.
+    // Each kind of event overrides the methods below to return its own actors, waypoints, templates and sounds, or
+    // null or something empty for an unknown index.
 
     /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
 
-    /// <summary>
-    /// Returns the portrait to show for an actor. By default, this is the first portrait of the given type that any of
-    /// the actor's combatants has, or null if there is none.
-    /// </summary>
+    /// <summary>Returns the portrait of the given type to show for an actor, or null if there is none.</summary>
     public virtual IPortrait? GetActorPortrait(int index, int typeID)
     {
         foreach (var combatant in GetActorCombatant(index))

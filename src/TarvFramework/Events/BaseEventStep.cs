@@ -6,10 +6,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>
-/// One step of an event. It does its work, and then makes the event go on exactly once. All types of events can contain the step,
-/// unless an attribute of its class limits it to certain types.
-/// </summary>
+/// <summary>One step of an event. It does its work, and then makes the event go on exactly once.</summary>
 /// <remarks>Many steps have the same fields. They are explained here, and in the steps themselves only if they differ: <list type="bullet">
 /// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
 /// <item><c>timeBetween</c>: seconds between one object and the next.</item> <item><c>waitBetween</c>: whether the event waits until the
@@ -63,8 +60,7 @@ public abstract class BaseEventStep : CoreEventStep
     public virtual void Continue(BaseEvent baseEvent) { }
 
     /// <summary>
-    /// Whether the step runs even while the event is being stopped. True for steps that clean up after earlier ones, for
-    /// example by destroying an object or unblocking a key.
+    /// Whether the step runs even while the event is being stopped. True for steps that clean up, for example by unblocking a key.
     /// </summary>
     public virtual bool ExecuteOnStop => false;
 }
@@ -91,8 +87,7 @@ public abstract class BaseEventCheckStep : BaseEventStep
 }
 
 /// <summary>
-/// A step that chooses one of several branches, each with its own exit. The step's first exit belongs to none of them: the event takes it
-/// if no branch is chosen.
+/// A step that chooses one of several branches, each with its own exit. The step's first exit is taken if none is chosen.
 /// </summary>
 public abstract class ForkStep : BaseEventStep
 {

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The event that shows a battle action, with its animations and sounds. Its steps refer to actors by number: 0 is the action's user, 1 its
-/// targets, 2 the camera, 3 the user's group, 4 the targets' groups. 5 are the user's allies in the battle, 6 the user's enemies, 7 both.
+/// An event that shows a battle action. Its actors are the user (0), the targets (1), the camera (2), the user's group (3), the targets'
+/// groups (4), the user's allies (5) and enemies (6), and both together (7).
 /// </summary>
 public class BattleEvent : BaseEvent
 {
@@ -54,8 +54,8 @@ public class BattleEvent : BaseEvent
     public bool ignoreCamBlock;
 
     /// <summary>
-    /// The chance that the event can move the camera although the battle camera forbids it, in percent. Decided once at the
-    /// start of each run. Only with <see cref="ignoreCamBlock"/>.
+    /// The chance that the event can move the camera although the battle camera forbids it, in
+    /// percent. Only with <see cref="ignoreCamBlock"/>.
     /// </summary>
     public float noBlockChance = 100;
 
@@ -78,10 +78,7 @@ public class BattleEvent : BaseEvent
     /// <summary>The action that the event shows; null in an event that a game event has called.</summary>
     public BaseAction? Action { get; set; }
 
-    /// <summary>
-    /// The action whose battle event is running a step at this moment; null if there is none. A step also counts if it
-    /// belongs to another event that the battle event has called.
-    /// </summary>
+    /// <summary>The action whose battle event, or an event called by it, is running a step at this moment; null if there is none.</summary>
     internal static BaseAction? RunningAction
     {
         get
@@ -210,10 +207,7 @@ public class BattleEvent : BaseEvent
         return objects;
     }
 
-    /// <summary>
-    /// Returns an object at the point at which the action aims, for actions without an object as
-    /// their target. The action destroys it at its end.
-    /// </summary>
+    /// <summary>Returns an object at the point at which the action aims. The action destroys this object at its end.</summary>
     private static WorldObject GetRayObject(BaseAction action)
     {
         if (!action.rayObject.IsAlive())

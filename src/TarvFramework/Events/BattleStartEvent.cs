@@ -10,8 +10,7 @@ public class BattleStartEvent : ArenaEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of its first three actors while it runs: the player's members, their allies and
-    /// their enemies. Only without <see cref="blockMoveAI"/>.
+    /// Whether the event pauses the move AIs of the fighters on both sides while it runs. Only without <see cref="blockMoveAI"/>.
     /// </summary>
     public bool blockActorMoveAI;
 
@@ -78,7 +77,7 @@ public class BattleEndEvent : ArenaEvent
     public bool blockMoveAI;
 
     /// <summary>
-    /// Whether the event pauses the move AIs of its first three actors while it runs: the player's members, their allies and
+    /// Whether the event pauses the move AIs of its actors while it runs: the fighters of the player's group, their allies and
     /// their enemies. Only without <see cref="blockMoveAI"/>.
     /// </summary>
     public bool blockActorMoveAI;

@@ -31,8 +31,7 @@ public class EventActor : BaseData
     public bool isEventObject;
 
     /// <summary>
-    /// Whether the event searches the scene for the actor. Otherwise the actor is an object that is
-    /// set in the interaction that starts the event.
+    /// Whether the event searches the scene for the actor, instead of using an object that is set in the interaction that starts it.
     /// </summary>
     public bool isFindObject;
 
@@ -68,7 +67,7 @@ public class EventActor : BaseData
 
     /// <summary>
     /// The combatant to whom each of the actor's objects belongs, and this combatant's scene object when the actor was set. If the
-    /// combatant gets a new scene object later, the actor uses the new one.
+    /// combatant gets a new one, the actor uses that.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 

@@ -16,10 +16,7 @@ internal sealed class EventBlocks(BaseEvent owner)
     private EventBlock raised;
     private int stoppedActors;
 
-    /// <summary>
-    /// The move AIs that the event stopped when it started, and has to release at its end. They can't be found through the
-    /// event's actors then, since steps can replace the actors.
-    /// </summary>
+    /// <summary>The move AIs that the event has stopped. They are stored here because steps can replace the event's actors.</summary>
     private readonly List<MoveAIComponent> stopped = [];
 
     public bool AreRaised => raised != EventBlock.None || stopped.Count > 0;
@@ -82,8 +79,8 @@ internal sealed class EventBlocks(BaseEvent owner)
 }
 
 /// <summary>
-/// Everything that the steps of an event have blocked and not released, including the steps of events that it has called. If the event is
-/// broken off, all of this is released. If the event ends normally, the blocks remain unless its settings release them.
+/// Everything that the steps of an event have blocked and not released. It is released if the
+/// event is broken off, but at a normal end only if the event's settings say so.
 /// </summary>
 internal sealed class StepBlocks
 {

@@ -8,10 +8,7 @@ namespace TarvFramework;
 /// <summary>A number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
 public class EventFloat : BaseData
 {
-    /// <summary>
-    /// Where the number comes from: a fixed value, a random one, a variable, a formula or the time. Only the
-    /// fields below that belong to this choice are used.
-    /// </summary>
+    /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
     public NumberValueType type;
 
     /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
@@ -120,10 +117,7 @@ public class EventFloat : BaseData
 /// <summary>A whole number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
 public class EventInteger : BaseData
 {
-    /// <summary>
-    /// Where the number comes from: a fixed value, a random one, a variable, a formula or the time. Only the
-    /// fields below that belong to this choice are used.
-    /// </summary>
+    /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
     public NumberValueType type;
 
     /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>

@@ -30,14 +30,12 @@ public enum StepObjectType
 public class EventObjectSetting : BaseData
 {
     /// <summary>
-    /// Which objects the step acts on, for example an actor of the event, a waypoint or found objects. Only the
-    /// fields below that belong to this choice are used.
+    /// Which objects the step acts on, for example an actor of the event. Only the fields that belong to this choice are used.
     /// </summary>
     public StepObjectType type;
 
     /// <summary>
-    /// The actor's index in the event's list of actors. Battle events have no such list: 0 is the action's user, 1 its targets, and 2 the
-    /// camera. <see cref="BattleEvent"/> explains the other numbers.
+    /// The actor's index in the event's list of actors. Battle events have no such list: <see cref="BattleEvent"/> explains their numbers.
     /// </summary>
     public int aID;
 
@@ -124,9 +122,7 @@ public class EventObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>
-    /// Reads older data of a step that needs an actor and a definition, for example an ability. Their indexes are stored under two keys.
-    /// </summary>
+    /// <summary>Reads older data of a step that stores an actor and a definition, such as an ability, under two keys.</summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {
         if (ReadActor(data, key))
@@ -140,8 +136,7 @@ public class FoundObjectSetting : BaseData
     public StringValue objectKey = new();
 
     /// <summary>
-    /// Whether the found objects are added to the list that is stored under <see cref="objectKey"/>, removed from it or replace it.
-    /// With "Clear", most steps only empty the list, without a search.
+    /// How the found objects change the list that is stored under <see cref="objectKey"/>. "Clear" only empties the list.
     /// </summary>
     public ListChangeType changeType;
 

@@ -16,8 +16,7 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 
     /// <summary>Advances the wait by one frame. Returns whether it is over.</summary>
-    /// <param name="next">The index of the step that follows. It changes if the player presses a key that leads to another
-    /// step, or if the waiting step chooses another one.</param>
+    /// <param name="next">The index of the step that follows. Changes if a pressed key or the waiting step leads to another one.</param>
     public bool Tick(float delta, BaseEvent baseEvent, ref int next)
     {
         left -= delta;

@@ -3,16 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Changes and copies the lists in which steps store scene objects for later steps. Each list has a key. Most lists belong to a
-/// single event; those of the running game are shared by all events.
-/// </summary>
+/// <summary>Changes and copies the lists in which steps store scene objects for later steps. Each list has a key.</summary>
 public static class FoundObjects
 {
-    /// <summary>
-    /// Changes the list that is stored under a key: adds or removes objects, or sets or clears the whole list. If the list contains an
-    /// object twice, removing it once leaves one of them. A cleared list stays stored, but is empty.
-    /// </summary>
+    /// <summary>Changes the list that is stored under a key: adds or removes objects, or sets or clears the whole list.</summary>
     public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
     {
         if (!found.TryGetValue(key, out var present))

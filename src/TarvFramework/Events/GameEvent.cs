@@ -43,14 +43,12 @@ public class GameEvent : BaseEvent
     public bool destroyPrefabs;
 
     /// <summary>
-    /// Templates for the objects that steps spawn. A step refers to a template by its index in this list. Where the list has an empty
-    /// entry, the interaction that starts the event can provide the template.
+    /// Templates for the objects that steps spawn. The interaction that starts the event can provide templates for empty entries.
     /// </summary>
     public EventPrefab[] prefab = [];
 
     /// <summary>
-    /// Sounds that steps play. Steps refer to them by their index here. If an entry is empty, the
-    /// interaction that starts the event can provide the sound.
+    /// Sounds that steps play, by their index here. For an empty entry, the interaction that starts the event can provide the sound.
     /// </summary>
     public EventAudio[] audioClip = [];
 

@@ -15,9 +15,7 @@ public enum GlobalEventType
     Scene = 3,
 }
 
-/// <summary>
-/// A game event that belongs to no scene. It can start by itself, with a key, with a change of scene, or when something calls it.
-/// </summary>
+/// <summary>A game event that belongs to no scene. For example, it can start by itself or with a key.</summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
 {
     public string name = "";
@@ -36,8 +34,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the screen fades, instead of afterwards; only for scene changes. With <see cref="inOldScene"/>, this
-    /// is the fade to a dark screen at the end of the old scene. Otherwise it is the fade at the beginning of the new scene.
+    /// Whether the event runs before the screen fades, instead of afterwards; only for events that start with a scene change.
     /// </summary>
     public bool beforeFade;
 
@@ -48,8 +45,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public SceneLoadType sceneLoadType;
 
     /// <summary>
-    /// The state that the game must be in for the event to start, for example in battle. Not checked if a step or script calls the event,
-    /// or if it starts with a scene change.
+    /// The state that the game must be in for the event to start. Not checked for events that are called or start with a scene change.
     /// </summary>
     public GameState? gameState;
 
@@ -75,8 +71,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
-        // Creating steps is slow. So an event that runs only once takes over the steps of an event that has ended, if there are any. Any
-        // other event keeps steps of its own, since it can start again later.
+        // Creating steps is slow. So an event that runs only once reuses the steps of an earlier event that has ended.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else
@@ -153,8 +148,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    // The running game has its own copies of the events. "own" contains those that start by themselves or with a key, "ofScenes" those that
-    // start when the scene changes. "called" gets a new copy for each call.
+    // Copies of the events for the running game. Those in "own" start by themselves or with a key, those in "ofScenes" with a scene change.
     private GlobalEvent[] own = [];
     private GlobalEvent[] ofScenes = [];
     private readonly List<GlobalEvent> called = [];

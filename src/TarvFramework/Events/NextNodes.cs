@@ -1,7 +1,6 @@
 namespace TarvFramework;
 
-// The classes in this file are branches of event steps. Each contains a condition, and the index of
-// the step that follows if the condition is met.
+// The branches of event steps. Each has a condition, and the index of the step that follows if the condition is met.
 
 public class CheckVariableNextNode : CheckVariableBase
 {

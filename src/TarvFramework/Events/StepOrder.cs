@@ -7,20 +7,17 @@ using TarvFramework.Formulas.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// Helps to write the steps of events, formulas and battle AIs in code without counting their indexes. Write <c>step = InOrder(…)</c> and
-/// <c>startIndex = 0</c>. Each step then leads to the one below it, even after a failure. An exit that is set to <c>To("thanks")</c> leads
-/// to the step that is written as <c>At("thanks", …)</c> instead.
+/// Links the steps of events, formulas and battle AIs without counting their indexes. With <c>step = InOrder(…)</c> and
+/// <c>startIndex = 0</c>, each step leads to the one below.
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>
-    /// Ends the event, formula or AI if it is set as a step's exit, for example as <c>next</c>. An exit
-    /// that isn't set leads to the step below instead.
-    /// </summary>
+    /// <summary>A step's exit with this value ends the event, formula or AI. An exit that isn't set leads to the step below.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
 
+    /// <summary>Returns an exit that leads to the step written as <c>At(name, …)</c>.</summary>
     /// <param name="name">The name of a step; null for the step below.</param>
     public static int To(string? name) => name == null ? Below : LastName - (name.GetHashCode() & 0x3FFFFFFF);
 

@@ -3,8 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The game's clock, pauses, speeds and volumes. Code that pauses the game or sets a speed must
-// undo that later. The class Held helps with this.
+// The game's clock, pauses, speeds and volumes. Use the class Held to undo a pause or a speed later.
 public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
@@ -26,10 +25,7 @@ public partial class GameHandler
     /// <summary>The volumes of music and of sounds, before they are multiplied by <see cref="globalVolume"/>.</summary>
     private readonly Volume musicVolume = new(), soundVolume = new();
 
-    /// <summary>
-    /// How long the game has been played, in seconds. After a day and a half, a float would stop growing, since the
-    /// length of a frame would be too small to change it.
-    /// </summary>
+    /// <summary>How long the game has been played, in seconds. A float would stop growing after a day and a half.</summary>
     private double gameTime;
 
     /// <summary>How long the game has been played, in seconds.</summary>
@@ -168,10 +164,7 @@ public partial class GameHandler
 
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
-    /// <summary>
-    /// Stops time for the whole engine, or lets it go on. Each stop needs its own release. A speed that is set meanwhile takes effect
-    /// afterwards.
-    /// </summary>
+    /// <summary>Stops time for the whole engine, or lets it go on. Time goes on only when every stop has been ended.</summary>
     public void FreezeTime(bool freeze)
     {
         var wasFrozen = freezeCount > 0;
@@ -261,9 +254,7 @@ public partial class GameHandler
     }
 }
 
-/// <summary>
-/// A volume from 0 to 1. A fade changes it only until the game ends. Then the volume that was set before the fade applies again.
-/// </summary>
+/// <summary>A volume from 0 to 1. When the game ends, the volume from before any fade applies again.</summary>
 internal sealed class Volume
 {
     private float set = 1;
@@ -271,9 +262,7 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>
-    /// Saves the current volume. If a fade has changed the volume, the value from before the fade is saved too, under a second key.
-    /// </summary>
+    /// <summary>Saves the current volume and, under a second key, the one from before a fade.</summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);

@@ -21,14 +21,12 @@ public partial class GameHandler : ISaveData
     private float randomBattleFactorEnd;
 
     /// <summary>
-    /// Whether <see cref="SceneCheck"/> is already running. It isn't started again then, since one check is
-    /// enough for several scenes that load at the same time.
+    /// Whether <see cref="SceneCheck"/> is already running. One check is enough for several scenes that load at the same time.
     /// </summary>
     private bool isCheckingScene;
     private bool isLoadingMainMenu;
 
-    // These parts of the game are created when they are first used. The game's constructor can't create
-    // them, since their own constructors may use the game.
+    // These parts of the game are created at their first use, since their own constructors may use the game.
     private ConsoleHandler? console;
     private InteractionHandler? interactions;
     private LogHandler? logs;
@@ -120,8 +118,7 @@ public partial class GameHandler : ISaveData
     private const string TextSpeedKey = "textSpeed";
     private const string RandomBattleChanceKey = "randomBattleChance";
 
-    // The following settings apply to all games, so saved games don't contain them. Otherwise, loading a game would
-    // undo what the player has chosen in the title menu.
+    // Saved games don't contain the following settings, so that loading a game doesn't undo what the player has chosen in the title menu.
 
     /// <summary>How fast texts appear letter by letter: 1 is the normal speed, 2 is twice as fast, and 0 shows them at once.</summary>
     public int TextSpeed
@@ -200,8 +197,7 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
-        // Events may have switched off keys, control maps and HUDs. These belong to the project and not to a single game,
-        // so they have to be switched on again for the next one.
+        // Events may have switched off keys, control maps and HUDs. Without this, they would stay off in the next game.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)
@@ -211,8 +207,7 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>
-    /// Begins a new game from the title. A game that is in progress must be ended first, with <see cref="Tarv.Clear"/>. Otherwise
-    /// its events go on, and whatever it has blocked stays blocked.
+    /// Begins a new game from the title. First end a game that is in progress, with <see cref="Tarv.Clear"/>, or its events go on.
     /// </summary>
     /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the current one.</param>
     public void NewGame(bool loadScene)
@@ -224,8 +219,7 @@ public partial class GameHandler : ISaveData
             Tarv.Music.Stop();
         // Keeps the game's variables, since the title menu may have set some of them for the new game.
         Clear(false);
-        // The last game may have lowered the maximum number of fighters. It is reset before the start group joins.
-        // Otherwise, some of the group's members couldn't fight.
+        // Reset before the start group joins: the last game may have lowered this limit, and some members couldn't fight then.
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (settings.setStartGroup)
             Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);

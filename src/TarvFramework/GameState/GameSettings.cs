@@ -8,8 +8,8 @@ namespace TarvFramework;
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// The plane on which the game takes place: X and Z in 3D, X and Y in a flat game. A flat game is seen from above, without gravity. But
-    /// if the player walks with keys and can jump, it is seen from the side, with gravity.
+    /// The plane of the game: X and Z in 3D, X and Y in flat games. A flat game has gravity only if the player walks
+    /// with keys and can jump.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
 
@@ -40,7 +40,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The volume of sounds, from 0 to 1, until the player changes it.</summary>
     public float startSoundVolume = 1;
 
-    /// <summary>The number of music channels at the start. Further channels are added when music is played on them.</summary>
+    /// <summary>The number of music channels when the game starts. Further channels are added when music is played on them.</summary>
     public int initialMusicChannels = 1;
 
     /// <summary>
@@ -91,8 +91,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float spawnDistance = 3;
 
     /// <summary>
-    /// Whether notifications about members who join or leave the group are shown one after the other. Otherwise a
-    /// new notification replaces the old one on the screen.
+    /// Whether notifications about members who join or leave the group are shown one after the other, instead of replacing each other.
     /// </summary>
     public bool queuePlayerGroupNotifications;
     public PlayerGroupNotifications playerGroupNotifications = new();
@@ -115,8 +114,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older projects store some settings of two other sections here. These sections have been read
-        // already, so the settings can be passed on to them.
+        // Passes on settings that older projects store here. The two sections to which they belong have been read already.
         if (data.Contains<int>("maxSteps"))
         {
             data.Get("maxSteps", ref Tarv.GameControls.interaction.maxSteps);

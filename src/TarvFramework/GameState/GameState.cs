@@ -31,10 +31,7 @@ public class GameState : BaseData
     public Consider inSceneChange = Consider.Ignore;
     public Consider inPause = Consider.Ignore;
 
-    /// <summary>
-    /// Whether a battle must be running ("Yes") or must not be running ("No"). "Ignore" allows both. For "Yes",
-    /// <see cref="battleSystemCheck"/> selects the kinds of battles that count.
-    /// </summary>
+    /// <summary>Whether a battle must be running ("Yes") or must not be running ("No"). "Ignore" allows both.</summary>
     public Consider inBattle = Consider.Ignore;
 
     /// <summary>Whether the player must be choosing a target ("Yes") or must not be choosing one ("No"). "Ignore" allows both.</summary>
@@ -75,7 +72,7 @@ public class GameState : BaseData
     }
 
     /// <summary>
-    /// Returns whether the conditions for battles are met. If one of them is that the player isn't in a battle, the others are ignored.
+    /// Returns whether the conditions for battles are met. If the player must not be in a battle, only this condition is checked.
     /// </summary>
     private bool CheckBattle()
     {

@@ -11,8 +11,7 @@ public enum StatisticType
 }
 
 /// <summary>
-/// Counts what the player has done so far, for example won battles. The project decides what is counted. Each array has one count for each
-/// enemy, item or other definition, at the index of that definition.
+/// Counts what the player has done so far, for example won battles. Arrays have one count for each enemy, item or other definition.
 /// </summary>
 public class GameStatistic : BaseData, ISaveData
 {
@@ -32,10 +31,7 @@ public class GameStatistic : BaseData, ISaveData
     public int usedItems;
     public int[] singleItems = [];
 
-    /// <summary>
-    /// How many things were crafted. Several pieces of a thing that were crafted together count as one. The lists whose
-    /// names begin with "singleCreated" count every piece.
-    /// </summary>
+    /// <summary>How many things were crafted. Several pieces that were crafted together count as one.</summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
     public int[] singleCreatedWeapons = [];
@@ -248,10 +244,7 @@ public class GameStatistic : BaseData, ISaveData
         custom = data.Get("custom", custom);
     }
 
-    /// <summary>
-    /// Reads a list of counts. If it is shorter than the current list, fills it up with zeros: entries may have
-    /// been added to the project since the game was saved.
-    /// </summary>
+    /// <summary>Reads a list of counts, with zeros for entries that the project didn't have when the game was saved.</summary>
     private static int[] Read(DataObject data, string name, int[] fresh)
     {
         var counts = data.Get(name, fresh);

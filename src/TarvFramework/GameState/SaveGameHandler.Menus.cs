@@ -8,8 +8,8 @@ namespace TarvFramework;
 public partial class SaveGameHandler
 {
     /// <summary>
-    /// The latest timestamp that a saved game takes from the clock: the beginning of 2036, in seconds since 1970. An int can hold two more
-    /// years. So even if the clock is far ahead, later saved games can still get higher timestamps.
+    /// The latest timestamp that a saved game takes from the clock: the beginning of 2036, in seconds since
+    /// 1970. An int leaves room for later saved games.
     /// </summary>
     private const int LastDate = 2082758400;
 
@@ -60,8 +60,7 @@ public partial class SaveGameHandler
     {
         if (HaveFilesChanged || !infos.TryGetValue(index, out var info))
             CreateInfos();
-        // Another running copy of the game may have saved in this slot, so its file is read again. If the
-        // file was deleted, the slot keeps its old text.
+        // Another running copy of the game may have saved in this slot, so its file is read again. If it was deleted, the slot keeps its text.
         else if (FileExists(index) && !Equals(info.Edition, SavedTexts.EditionOf(index)))
             infos[index] = CreateFileInfo(index);
         return infos.GetValueOrDefault(index);
@@ -77,8 +76,7 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns the timestamp for a new saved game, in seconds since 1970. It is always later than all others, even
-    /// within the same second or after the clock was set back.
+    /// Returns the timestamp for a new saved game, in seconds since 1970. It is always later than all others, whatever the clock says.
     /// </summary>
     private int GetNewestTimestamp()
     {
@@ -91,16 +89,15 @@ public partial class SaveGameHandler
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // The edition changes with each save into the slot. It is read before the text: if somebody saves in between, the stored
-        // edition is out of date, and the slot is read again next time.
+        // The edition is read before the text. If somebody saves in between, the stored edition is out of
+        // date, and the slot is read again next time.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
         var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
-        // The highest possible timestamp means that the clock was far ahead when this game was saved. It is lowered,
-        // because no later saved game could get a higher one.
+        // A clock that was far ahead can cause the highest possible timestamp. Lowers it, since no later saved game could get a higher one.
         if (timestamp == int.MaxValue)
             timestamp = LastDate;
         latestTimestamp = Math.Max(latestTimestamp, timestamp);
@@ -168,9 +165,7 @@ public partial class SaveGameHandler
 
     public bool HasContinue() => GetNewest() != null;
 
-    /// <summary>
-    /// Returns the slot of the newest saved game that can be loaded, or null. If several are equally new, it is the first of them.
-    /// </summary>
+    /// <summary>Returns the slot of the newest saved game that can be loaded; null if there is none.</summary>
     private int? GetNewest()
     {
         int? newest = null;

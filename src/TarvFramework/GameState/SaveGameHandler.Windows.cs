@@ -2,13 +2,11 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// The same game may run in two windows, which save into the same slots automatically. The player hasn't chosen to overwrite
-// what the other window has saved, so a copy of that is kept.
+// The same game may run in two windows, which save into the same slots automatically. What the other window has saved is kept as a copy.
 public partial class SaveGameHandler
 {
     /// <summary>
-    /// The state of each automatic slot when this window last saved to it or loaded from it. If the window has done neither, the state when
-    /// its first game began. If the slot has another state now, another window has saved there.
+    /// The state of each automatic slot when this window last saved or loaded it. If the slot differs now, another window has saved there.
     /// </summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
@@ -20,8 +18,7 @@ public partial class SaveGameHandler
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. Forgets what the previous game has saved in the automatic slots. Otherwise a copy of the
-    /// previous game could be mistaken for an older state of the new one, and be overwritten.
+    /// Called when a game begins or is loaded. Forgets the texts that the previous game has saved, so that no copy of them is overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

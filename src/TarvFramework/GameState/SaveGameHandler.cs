@@ -42,9 +42,7 @@ public partial class SaveGameHandler
     /// <summary>Whether a saved game is being loaded: from the moment it is chosen until its scene is set up.</summary>
     public bool IsLoading => loading.IsAlive();
 
-    /// <summary>
-    /// Prepares for a new game. Forgets how often the previous game was saved, and the state from which the player could have retried it.
-    /// </summary>
+    /// <summary>Prepares for a new game: forgets the previous game's number of saves and its state for another try.</summary>
     public void Clear()
     {
         SaveCount = 0;
@@ -116,8 +114,7 @@ public partial class SaveGameHandler
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // Marks the texts of the slots as out of date only after saving. Saving can read the slots,
-        // which would mark the texts as up to date again.
+        // Comes after saving, which can read the slots and so mark their texts as up to date.
         FilesChanged();
         if (!isKept)
         {
@@ -199,15 +196,12 @@ public partial class SaveGameHandler
 
     #region Loading
 
-    /// <summary>
-    /// Begins to load a saved game. Returns false, and leaves the running game as it is, if the saved one is missing or damaged.
-    /// </summary>
+    /// <summary>Begins to load a saved game. Returns false and keeps the running game if the saved one is missing or damaged.</summary>
     public bool Load(int index)
     {
         if (!FileExists(index))
             return false;
-        // Notes what the slot contains before reading it. The game may also run in another window, which can save there in between. Then
-        // the next save notices the difference, and keeps a copy of what the other window has saved.
+        // Remembers the slot's state first. If another window saves there meanwhile, this window notices at its next save and keeps a copy.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -231,8 +225,7 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Reads the saved game of a slot that exists. Returns null if it is unreadable. Whenever the game can't be loaded, a copy of its text
-    /// is kept, so that it isn't lost when the slot is used again.
+    /// Returns the saved game of a slot that exists, or null if it is unreadable. Keeps a copy of every text that can't be loaded.
     /// </summary>
     private DataObject? Read(int index, out SlotState state)
     {
@@ -275,15 +268,13 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns whether a saved game contains the player's groups. Without any group, or without the members of a group, it can't
-    /// be played. Always true if the project doesn't save groups.
+    /// Returns whether a saved game contains the player's groups and their members. Always true if the project doesn't save groups.
     /// </summary>
     private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
     /// <summary>
-    /// Decrypts and decompresses a text if necessary. Whether it is necessary depends on the text itself, since
-    /// the settings may have changed since it was saved.
+    /// Decrypts and decompresses a text if the text itself shows that this is needed: the settings may have changed since it was saved.
     /// </summary>
     private string GetPlain(string text)
     {
@@ -352,10 +343,7 @@ public partial class SaveGameHandler
         Tarv.SaveGameMenu.loadMenu.LoadSaveGame(changer);
     }
 
-    /// <summary>
-    /// Called after the saved scene has been loaded. Loads everything that needs this scene. If one part fails, the error is logged and the
-    /// others still load.
-    /// </summary>
+    /// <summary>Called after the saved scene has been loaded. Loads everything that needs this scene, even if one part fails.</summary>
     public void Loaded(DataObject? data)
     {
         if (data != null)

@@ -13,14 +13,14 @@ public enum Selector { None = 0, Select = 1, All = 2 }
 public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 
 /// <summary>
-/// How long something is remembered: not at all, until a game is started or loaded, or permanently in saved games. Stored data
-/// contains this enum's numeric values, so they must not change.
+/// How long something is remembered: not at all, until a game is started or loaded, or in saved games.
+/// Data stores these numbers, so they must not change.
 /// </summary>
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
 /// <summary>
-/// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or those of all scenes. Stored data
-/// contains this enum's numeric values, so they must not change.
+/// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or all.
+/// The numbers are stored, so they must not change.
 /// </summary>
 public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 
@@ -31,8 +31,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public int saveSlots = 3;
 
     /// <summary>
-    /// The number of slots in which the game saves automatically. Each playthrough uses one of them;
-    /// the title menu can let the player choose which.
+    /// The number of slots for automatic saves. Each playthrough uses one of them; the title menu can let the player choose which.
     /// </summary>
     public int autoSaveSlots = 1;
     public LoadSceneMode loadSceneMode;
@@ -64,8 +63,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool encryptData;
 
     /// <summary>
-    /// Whether the game remembers the chosen language and starts with it the next time. Loading a saved game
-    /// still switches to the language that was saved with it.
+    /// Whether the game starts with the language that was chosen last. Loading a saved game still switches to its own language.
     /// </summary>
     public bool storeOptionLanguage;
     public bool storeOptionGlobalVolume;
@@ -135,8 +133,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public SaveOption itemSaveOption = SaveOption.Save;
 
     /// <summary>
-    /// How long the game remembers things that were dropped into the scene, for example by the player or a defeated enemy: not at all,
-    /// until a game is started or loaded, or permanently in saved games.
+    /// How long the game remembers things that were dropped into the scene: not at all, until a game is
+    /// started or loaded, or permanently in saved games.
     /// </summary>
     public SaveOption dropSaveOption;
 
@@ -192,8 +190,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
 
     /// <summary>
-    /// The text that describes a saved game, in each language. "%" stands for the slot, "%s" for the count of saves, "%n", "%l", "%c" and
-    /// "%cl" for the leader's name, level, class and class level, "%a" for the area and "%t" for the time.
+    /// The text for a saved game, in each language: "%" is the slot, "%s" the number of saves, "%n" the leader's name, "%l" the level, "%c"
+    /// the class, "%cl" the class level, "%a" the area, "%t" the time.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] fileInfo = PerLanguage.Content("File %");
 

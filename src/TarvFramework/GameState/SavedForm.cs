@@ -2,17 +2,14 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Brings older saved games into the current form. When you rename, move or split something that is saved, add a step here; the version
-/// number then rises by itself. New weapons or quests need no step, since they don't change the form.
-/// </summary>
+/// <summary>Brings older saved games into the current form. When you rename, move or split something that is saved, add a step here.</summary>
 internal static class SavedForm
 {
     private const string Key = "version", Lengths = "lengths";
 
     /// <summary>
-    /// The lists of everything that a player can have, learn or meet. Saved games store the indexes of their entries:
-    /// add new ones only at the end, and don't remove any.
+    /// The kinds of data whose list indexes are stored in saved games. So add new entries only at
+    /// the end of their lists, and don't remove any.
     /// </summary>
     private static readonly TarvDataType[] lists =
     [
@@ -21,17 +18,14 @@ internal static class SavedForm
         TarvDataType.Quest, TarvDataType.QuestTask, TarvDataType.LogText,
     ];
 
-    // For example, this step would rename a statistic:
+    // An example of a step for the list below. It renames a statistic in games that were saved by an older version:
     //     static game =>
     //     {
     //         if (game.GetFile("statistic") is { } part && part.TryRead("wonBattles", out int won))
     //             part.Set("victories", won);
     //     },
 
-    /// <summary>
-    /// The steps that convert games saved by older versions. The first one leads from version 1 to
-    /// version 2. Each step gets the whole saved game.
-    /// </summary>
+    /// <summary>The steps that convert older saved games. The first one leads from version 1 to version 2.</summary>
     private static readonly Action<DataObject>[] steps = [];
 
     public static void Mark(DataObject data)
@@ -43,16 +37,13 @@ internal static class SavedForm
         data.Set(Lengths, lengths);
     }
 
-    /// <summary>
-    /// Returns whether the game was saved by a later version. If this version loaded and saved it again,
-    /// everything that only the later version knows would be lost.
-    /// </summary>
+    /// <summary>Returns whether the game was saved by a later version. Saving it again with this version would lose data.</summary>
     public static bool IsNewer(DataObject data) =>
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
     /// <summary>
-    /// Returns whether the game was saved by a newer version. Newer versions only add items, quests and so on. So at least one of the
-    /// saved counts must be higher than in this version, and none lower.
+    /// Returns whether the game was saved by a newer version: at least one of the saved counts is
+    /// higher than in this version, and none is lower.
     /// </summary>
     private static bool HasMore(DataObject lengths)
     {

@@ -32,9 +32,7 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Returns a value that changes with each save into the slot, or null if the slot is empty. Code can compare two
-    /// such values to notice a new save, which is much faster than reading the saved game. If the game saves through
-    /// its own class ("Custom"), the value never changes.
+    /// Returns a value that changes with each save into the slot, or null if the slot is empty. With the type "Custom", it never changes.
     /// </summary>
     public static object? EditionOf(int index) => Settings.saveGameType switch
     {
@@ -70,16 +68,10 @@ internal static class SavedTexts
         }
     }
 
-    /// <summary>
-    /// Copies a saved game that can't be loaded. The next save may overwrite the original, but
-    /// somebody may be able to repair the copy by hand.
-    /// </summary>
+    /// <summary>Copies a saved game that can't be loaded, so that it can still be repaired after the next save.</summary>
     public static void Copy(int index) => Safely.Run(null, index, static index => Copy(index, ".broken", null));
 
-    /// <summary>
-    /// Copies what another open window of the game has saved in this slot, since the next save will
-    /// overwrite it. Throws if that isn't possible.
-    /// </summary>
+    /// <summary>Copies another window's save in this slot, which the next save will overwrite. Throws if copying fails.</summary>
     /// <param name="outdated">The text that the running game last saved in this slot. An earlier copy with this text can be
     /// overwritten, since the running game has newer data.</param>
     public static void CopyOfOther(int index, string? outdated) => Copy(index, ".other", outdated);
@@ -93,9 +85,8 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Stores a copy of a saved game, unless the same copy already exists. Earlier copies stay, since they may be
-    /// all that is left of another game. So the new copy gets the first free name. Only an earlier copy with the
-    /// text <paramref name="outdated"/> is overwritten.
+    /// Stores a copy of a saved game under the first free name, unless the same copy already exists. Overwrites only
+    /// an earlier copy with the text <paramref name="outdated"/>.
     /// </summary>
     private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
     {
@@ -126,8 +117,8 @@ internal static class SavedTexts
     }
 
     /// <summary>
-    /// Calls a static method of the class that the project has chosen for storing saved games. Returns false if
-    /// the method doesn't exist or throws an exception.
+    /// Calls a static method of the project's class for storing saved games. Returns false if the
+    /// method doesn't exist or throws an exception.
     /// </summary>
     private static bool Call(string action, string function, out object? result, params object[] arguments)
     {

@@ -3,8 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The speeds that different owners have set, for example menus. The newest speed applies. Each owner can remove its own
-/// speed at any time, even if others have set theirs later.
+/// The speeds that different owners, such as menus, have set. The newest one applies. Owners can remove their own at any time.
 /// </summary>
 internal sealed class Speeds
 {

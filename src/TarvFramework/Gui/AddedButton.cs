@@ -2,10 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Whether a list of choices has an additional button, and at which end. Stored data contains this
-/// enum's numeric values, so they must not change.
-/// </summary>
+/// <summary>Whether a list of choices has an additional button, and at which end. Stored data contains these numbers.</summary>
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
 /// <summary>An additional button before or after the choices of a list, for example to cancel.</summary>

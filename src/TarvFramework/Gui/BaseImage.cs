@@ -108,8 +108,7 @@ public class InactiveColor : BaseData
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
 /// <summary>
-/// Which side of a portrait is corrected when the GUI is stretched, so that the portrait keeps its
-/// proportions: the width, the height or neither.
+/// Which side of a portrait is corrected to keep its proportions when the GUI is stretched: the width, the height or neither.
 /// </summary>
 public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Restores the matrix, skin and colours of the immediate GUI at the end of a block, so that a box or picture can change them
-/// while it is drawn: <c>using var frame = new BoxFrame();</c>
-/// </summary>
+/// <summary>Restores the matrix, skin and colours of the immediate GUI at the end of a block: <c>using var frame = new BoxFrame();</c></summary>
 public readonly ref struct BoxFrame : IDisposable
 {
     private readonly Matrix4x4 matrix = Gui.Matrix;

@@ -8,8 +8,7 @@ public partial class ChoiceContent
     private WorldObject? titleObject, buttonObject, template;
 
     /// <summary>
-    /// Whether the next layout keeps the button object instead of creating a new one. If the player is just pressing the
-    /// button, a new object would never notice the release.
+    /// Whether the next layout keeps the button object. If the player is pressing the button, a new object would never notice the release.
     /// </summary>
     private bool isKept;
 

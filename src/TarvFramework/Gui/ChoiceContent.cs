@@ -146,8 +146,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Reserves an area beside the text for the button's info, such as a price. This makes the text's area smaller.
-    /// Returns null if the info gets no area of its own.
+    /// Reserves an area beside the text for the button's info, such as a price. Returns null if the info gets no area of its own.
     /// </summary>
     private Rect? SetInfoAside(ButtonSettings settings, ref Rect area)
     {
@@ -243,8 +242,8 @@ public partial class ChoiceContent
     /// <summary>Makes the button as large as its text with the padding around it.</summary>
     public void SetToContentSize(Vector4 padding)
     {
-        // The text was aligned in a wider area, so the free space on its left is removed. Its bounds already include the padding on the
-        // left and at the top. Only the padding on the right and at the bottom is added.
+        // Removes the free space on the text's left. The bounds already include the padding on the left
+        // and at the top, so only the rest is added.
         contentLabel!.TrimLeft();
         buttonBounds.Size = contentLabel.bounds.Size + new Vector2(padding.Z, padding.W);
     }
@@ -356,9 +355,7 @@ public class ButtonSettings : BaseData
     /// <summary>How the text is aligned if the button is taller than the text: at the top, middle or bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
 
-    /// <summary>
-    /// How the additional info, such as a price, is aligned if the button is taller than the info: at the top, middle or bottom.
-    /// </summary>
+    /// <summary>The vertical alignment of the additional info, such as a price, on a button that is taller than the info.</summary>
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 

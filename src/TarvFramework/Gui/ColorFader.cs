@@ -7,8 +7,8 @@ namespace TarvFramework;
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
-/// Fades the colours of an object's materials, sprites and floating texts. It can fade to a colour, flash once, or blink until it
-/// is stopped. The component is only enabled while it fades.
+/// Fades the colours of an object's materials, sprites and floating texts. It can fade to a
+/// colour, flash once, or blink until it is stopped.
 /// </summary>
 public class ColorFader : Script, ITimedChange
 {
@@ -23,8 +23,8 @@ public class ColorFader : Script, ITimedChange
     private float time, length;
 
     /// <summary>
-    /// Called in each frame to set the time and direction of the fade. Several faders with the same function blink in the
-    /// same rhythm. Null if this fader measures its own time.
+    /// Sets the time and direction of the fade in each frame, so that several faders blink
+    /// together; null if this fader measures its own time.
     /// </summary>
     public GetColorFade? LinkedTime { get; set; }
 
@@ -134,8 +134,7 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Called before a new fade. If the current fade was going to return to its start colours, restores them now, so
-    /// that the new fade doesn't begin with half-faded colours.
+    /// If the current fade was to return to its start colours, restores them now, so that the next fade doesn't begin half-faded.
     /// </summary>
     private void PutBack()
     {

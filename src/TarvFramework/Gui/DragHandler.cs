@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Turns what the pointer does into clicks, drags and drops: on choices in boxes, on combatants and
-/// other objects in the scene, and on whole boxes.
-/// </summary>
+/// <summary>Turns what the pointer does into clicks, drags and drops on choices, on whole boxes and on objects in the scene.</summary>
 public class DragHandler
 {
     /// <summary>The choice on which the last press began, until the press becomes a click or a drag.</summary>
@@ -66,8 +63,7 @@ public class DragHandler
             return;
         }
         CheckBattleCursorOver();
-        // The touch has disappeared without being lifted, because something else has interrupted it, such as another window
-        // or a phone call. This is neither a drop nor a click.
+        // A touch that was interrupted, for example by a phone call, is neither a drop nor a click.
         if (isLifted && !HasEnded())
         {
             CancelDrag();
@@ -256,8 +252,7 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops the dragged item or ability on whatever is under the pointer: a box, or an interaction or combatant in the scene. If nothing
-    /// there accepts the drop, the menu or slot of origin decides what happens.
+    /// Drops the dragged item or ability on whatever is under the pointer. If nothing there accepts it, the menu or slot of origin decides.
     /// </summary>
     public void DropDrag()
     {
@@ -322,8 +317,7 @@ public class DragHandler
         if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
-        // A second finger can tap while the thumb on the virtual stick is the pointer. So the position
-        // of the tap is used, not that of the pointer.
+        // A second finger can tap while the thumb on the virtual stick is the pointer, so the tap's own position counts.
         var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
         var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
         var (hasHit, combatant) = isOverBox ? default : FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
@@ -346,8 +340,7 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Returns whether there is any object at a position on the screen, and which combatant is there; null for none. With a battle grid,
-    /// this can also be the combatant on the cell at that position.
+    /// Returns whether there is any object at a position on the screen, and the combatant there or on that grid cell; null for none.
     /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {

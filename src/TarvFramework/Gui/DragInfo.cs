@@ -15,8 +15,8 @@ public interface IDragOrigin
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
     /// <summary>
-    /// Called when the player has clicked on the item or ability as often as its use requires, for example twice. Returns whether that had
-    /// an effect, or null if the item or ability is to be used as usual.
+    /// Called when the player has clicked often enough to use the item or ability. Returns whether
+    /// that had an effect; null for the usual use.
     /// </summary>
     bool? Clicked(DragInfo drag) => null;
 }
@@ -65,8 +65,8 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     private void TakeFromSlot()
     {
-        // Sets an ability to the level that was chosen for its shortcut slot. This happens only when the ability is used, because dragging
-        // it must not change the level that the player has selected in a menu.
+        // Sets the ability to the level of its shortcut slot only now, when it is used. Dragging must not change the
+        // level that was selected in a menu.
         if (shortcutSlot >= 0 && user != null)
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }

@@ -227,8 +227,7 @@ public partial class GUIBox
             SetBasePosition(GUIHelper.GetRectAnchor(relativeToBox.windowRect, relativeToBoxAnchor));
         else if (settings is { atCursor: true, followCursor: true } && (settings.followAtClose || !IsClosing))
             SetBaseToCursor();
-        // The object may have been destroyed, for example because a speaker has left. The box must then
-        // appear again, so that the player can close it.
+        // The object may have been destroyed, but the player must still be able to see and close the box.
         if (!atObject.IsAlive() && controlable)
             blocked = false;
     }

@@ -8,8 +8,8 @@ namespace TarvFramework;
 public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3, Exit = 4 }
 
 /// <summary>
-/// A box on the screen, created from a template. It can open, close, move and have the focus. What it shows is its <see cref="Content"/>.
-/// Its creator sets its fields and its content, and then calls <see cref="InitIn"/>.
+/// A box on the screen, created from a template. Its creator sets its fields and its
+/// <see cref="Content"/>, and then calls <see cref="InitIn"/>.
 /// </summary>
 public partial class GUIBox
 {
@@ -34,7 +34,8 @@ public partial class GUIBox
     public GUIBoxClosingBehaviour closingBehaviour = GUIBoxClosingBehaviour.Default;
 
     /// <summary>
-    /// The size of the box, and the position of the point that the template's <see cref="GUIBoxSetting.boxAnchor"/> selects.
+    /// The box's size and position. The position is that of the box's anchor point
+    /// (<see cref="GUIBoxSetting.boxAnchor"/>), which isn't always the upper left corner.
     /// </summary>
     public Rect bounds;
 
@@ -42,8 +43,8 @@ public partial class GUIBox
     public Rect nameBounds;
 
     /// <summary>
-    /// The position of the name box, measured from the upper left corner of this box as it is drawn now. Without
-    /// <see cref="GUIBoxSetting.nameRelative"/>, it is measured from the box's anchor point instead.
+    /// The position of the name box, measured from this box's upper left corner or, without
+    /// <see cref="GUIBoxSetting.nameRelative"/>, from its anchor point.
     /// </summary>
     public Vector2 nameOffset;
 
@@ -67,8 +68,8 @@ public partial class GUIBox
     public bool controlable = true;
 
     /// <summary>
-    /// Whether the box needs the focus before the player can use it. It is tinted while another box has the focus. If this is false, the
-    /// box never gets the focus, but always reacts to clicks. Only with <see cref="controlable"/>.
+    /// Whether the box needs the focus before the player can use it. Otherwise it never gets the focus, but always
+    /// reacts to clicks. Only with <see cref="controlable"/>.
     /// </summary>
     public bool focusable = true;
 
@@ -249,8 +250,7 @@ public partial class GUIBox
             bounds.Size = settings.boxBounds.Size;
         windowRect = AnchorToCorner(new(currentPos + BaseOffset, bounds.Size));
         nameBounds.Position = windowRect.Position + nameOffset;
-        // Without nameRelative, nameOffset is measured from the box's anchor point, not from its upper
-        // left corner. So the distance between the two is added.
+        // Without nameRelative, nameOffset is measured from the box's anchor point, not from its upper left corner.
         if (!settings.nameRelative)
             GUIHelper.GetRectAnchor(ref nameBounds, windowRect.Width, windowRect.Height, settings.boxAnchor);
     }
@@ -279,7 +279,7 @@ public partial class GUIBox
         PlaceWindow();
         if (currentScale != Vector2.One)
             ScaleMatrix();
-        // A hidden box still needs its layout, since its keys work and other boxes can be placed beside it. Only the drawing is skipped.
+        // A hidden box still needs its layout, since its keys work and other boxes can be placed beside it.
         if (hidden)
             return;
         Content.ShowBefore();
@@ -315,8 +315,8 @@ public partial class GUIBox
     }
 
     /// <summary>Draws the button of a choice. Returns whether it was clicked.</summary>
-    /// <param name="last">Whether this is the last button in the box. If no button has reacted to the release of a press,
-    /// the last one makes the box forget that press.</param>
+    /// <param name="last">Whether this is the last button in the box. The last one makes the box forget
+    /// a press that no button has reacted to.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
         // A press that has only given the focus to the box must not click on a button too.

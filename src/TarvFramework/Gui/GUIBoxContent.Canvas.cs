@@ -21,8 +21,7 @@ public abstract partial class GUIBoxContent
         foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
-        // The destroyed objects still exist until the end of the frame. If the content opens again before that, it
-        // needs new ones. So the old ones are forgotten now.
+        // The destroyed objects still exist until the end of the frame. If the content opens again before that, it needs new ones.
         portraitPanel = null;
         panel = null;
         scrollPanel = null;
@@ -90,10 +89,7 @@ public abstract partial class GUIBoxContent
         }
     }
 
-    /// <summary>
-    /// Creates an OK or Cancel button. A click on it is reported even if it is inactive, for example to play a sound. Without a
-    /// template of its own, it looks like the buttons of choices.
-    /// </summary>
+    /// <summary>Creates an OK or Cancel button. A click on it is reported even if it is inactive, for example to play a sound.</summary>
     private void CreateButton(ChoiceContent button, string name, int index, bool isShown, NewUIButtonSettings looks, WorldObject parent, ButtonClick callback)
     {
         if (!looks.prefab.IsAlive())

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The tabs of a box: a row of buttons above or below the content. If the row is wider than the box, it has arrows to scroll it.
+// The tabs of a box: a row of buttons above or below the content, with arrows if it is too wide.
 public abstract partial class GUIBoxContent
 {
     private ChoiceContent[] tabs = [];
@@ -13,9 +13,7 @@ public abstract partial class GUIBoxContent
     /// <summary>The visible part of the row of tabs, relative to the box.</summary>
     private Rect tabsContentBounds;
 
-    /// <summary>
-    /// The area of all tabs together, even of those that are scrolled out of view. It is relative to the visible part of the row.
-    /// </summary>
+    /// <summary>The area of all tabs, even of those that are scrolled out of view, relative to the visible part of the row.</summary>
     private Rect tabsBounds;
 
     /// <summary>The number of tabs that have been scrolled out of view on the left.</summary>

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The content of a GUI box. The box manages its position, size and focus. The content manages everything inside the box, including the
-/// player's input. After a change, set <see cref="NewContent"/> so that the layout is created again.
+/// Everything inside a GUI box, including the player's input. After a change, set
+/// <see cref="NewContent"/> so that the layout is created again.
 /// </summary>
 public abstract partial class GUIBoxContent
 {
@@ -27,18 +27,15 @@ public abstract partial class GUIBoxContent
 
     protected ChoiceContent? ok, cancel;
 
-    // The icon beside the selected choice moves back and forth. These fields hold its direction, its distance
-    // from its usual position, and how long it has moved.
+    // How the icon beside the selected choice moves back and forth: its direction, its distance
+    // from its usual position, and the time so far.
     protected bool iconFadingBack;
     protected Vector2 iconFadePos;
     protected float iconTime;
 
     public GUIBox? Box { get; set; }
 
-    /// <summary>
-    /// The object that is notified of what the player does in the box, usually the one that has opened it. Null if the content needs
-    /// none, or if that object doesn't want to be notified any more.
-    /// </summary>
+    /// <summary>The object that is notified of what the player does in the box, usually the one that has opened it; null for none.</summary>
     public IChoice? ControlInterface { get; set; }
 
     /// <summary>Whether the next <see cref="Init"/> has to create a new layout.</summary>
@@ -96,7 +93,7 @@ public abstract partial class GUIBoxContent
     /// </summary>
     protected virtual bool IsInterfaceTick()
     {
-        // A key that is pressed in the frame in which the content appears was meant for something else: nobody has read the content yet.
+        // A key that is pressed in the frame in which the content appears was meant for something else.
         if (Box is { Controlable: true } && Box.ShownSince == Clock.Frame)
             return true;
         if (Box == null || ControlInterface == null)
@@ -183,9 +180,7 @@ public abstract partial class GUIBoxContent
             ControlInterface?.FocusLost(Box);
     }
 
-    /// <summary>
-    /// Called for a press on this box. If the box doesn't have the focus, the press only gives it the focus, and doesn't choose anything.
-    /// </summary>
+    /// <summary>Called for a press on this box. If the box doesn't have the focus, the press only gives it the focus.</summary>
     public virtual void CheckUnfocusedClick()
     {
         if (Box is not { Controlable: true, Focused: false })
@@ -298,8 +293,7 @@ public abstract partial class GUIBoxContent
     #region Drawing in the immediate GUI
 
     /// <summary>
-    /// Starts drawing inside the content area. Until <see cref="EndContent"/>, positions are relative to the scrolled
-    /// content, and everything outside the area is cut off.
+    /// Makes positions relative to the scrolled content, and cuts off everything outside its area, until <see cref="EndContent"/>.
     /// </summary>
     protected void BeginContent()
     {

@@ -17,8 +17,7 @@ public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
 /// <summary>
-/// A direction, for example the one in which a grid is filled. "Vertical" fills the grid of a GUI box column by column, but the
-/// grid of a HUD row by row. "Horizontal" does the opposite in both.
+/// A direction. "Vertical" fills the grid of a GUI box column by column, but the grid of a HUD row by row. "Horizontal" does the opposite.
 /// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
@@ -27,10 +26,7 @@ public enum TabsPosition { Top = 0, Bottom = 1 }
 /// <summary>Where the arrows for tabs are: both before the tabs, one at each end, or both after them.</summary>
 public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 
-/// <summary>
-/// The template for a kind of box: its position and size, the layout of texts, choices and tabs, how it opens and closes, and settings that
-/// replace the defaults in the menu settings. Any number of boxes can share a template.
-/// </summary>
+/// <summary>The template for a kind of box: its position and size, its layout, and settings that replace the defaults in the menu settings.</summary>
 public class GUIBoxSetting : BaseIndexData
 {
     public string name = "";
@@ -50,8 +46,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool resetHaldenInput = true;
 
     /// <summary>
-    /// What happens to a text that is too long for the box. "None" splits it into pages, "Auto" makes the box
-    /// taller, and "Scroll" lets the player scroll the text.
+    /// How the box handles a text that is too long: "None" splits it into pages, "Auto" makes the
+    /// box taller, "Scroll" lets the player scroll.
     /// </summary>
     public BoxHeightAdjustment heightAdjustment;
 
@@ -97,8 +93,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool followAtClose;
 
     /// <summary>
-    /// The box's position and size, in pixels of the screen that <see cref="GameSettings.defaultScreen"/> describes. X and Y are the
-    /// position of the point that <see cref="boxAnchor"/> selects.
+    /// The box's position and size, in pixels of <see cref="GameSettings.defaultScreen"/>. X and Y are the position
+    /// of the point that <see cref="boxAnchor"/> selects.
     /// </summary>
     public Rect boxBounds = new(100, 100, 300, 200);
 
@@ -161,9 +157,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether the position of the name field is relative to the box, instead of the screen.</summary>
     public bool nameRelative = true;
 
-    /// <summary>
-    /// The point of the box from which the position of the name field is measured: a corner, the middle of an edge, or the centre.
-    /// </summary>
+    /// <summary>The point of the box from which the name field's position is measured, for example a corner.</summary>
     public TextAnchor nameRelativeTo;
     public Vector4 namePadding = new(5, 1, 5, 1);
     public float nameLineSpacing = 10;
@@ -256,10 +250,7 @@ public class GUIBoxSetting : BaseIndexData
     /// </summary>
     public bool selectFirst;
 
-    /// <summary>
-    /// How long choices can't be accepted after the box has appeared, in seconds, so that nobody accepts one
-    /// unread. Choices can already be selected during this time.
-    /// </summary>
+    /// <summary>How long choices can't be accepted after the box has appeared, in seconds. They can already be selected.</summary>
     public float choiceReadTime;
 
     /// <summary>Whether choices can be clicked while the box doesn't have the focus.</summary>
@@ -363,8 +354,8 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Converts data from older projects. There, content was placed at the top or in the middle, the line spacing was also used for
-        // choices, and the settings for opening and closing were stored among the others.
+        // Converts data from older projects, which stored the alignment, the offset of choices, and the
+        // opening and closing of boxes in other fields.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
         if (data.Contains<bool>("useFadeIn"))
@@ -408,10 +399,7 @@ public class GUIBoxFade : BaseData
     /// <summary>How long the box moves, in seconds; only without curves.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>
-    /// The other end of the box's movement. An opening box moves from here to its usual position,
-    /// and a closing box moves from there to here.
-    /// </summary>
+    /// <summary>The other end of the box's movement: an opening box comes from here, and a closing box goes here.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
@@ -445,8 +433,7 @@ public class GUIBoxFade : BaseData
     }
 
     /// <summary>
-    /// Reads these settings from older data, which stores them directly in the GUI box template. There, a single delay and a single
-    /// interpolation apply to both moving and scaling.
+    /// Reads these settings from older data, where a single delay and a single interpolation apply to both moving and scaling.
     /// </summary>
     internal void SetOlderData(DataObject data, string way, string position)
     {

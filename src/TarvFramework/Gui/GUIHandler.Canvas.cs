@@ -89,11 +89,11 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Gives the focus to a box that the player presses. The same press must not also click on anything in the box. So the box ignores
-    /// clicks until one frame after the finger was lifted, because the canvas handles the lifting only after this method.
+    /// Gives the focus to a box that the player presses. The box then ignores clicks, so that the same press doesn't also choose something.
     /// </summary>
     private void TickPresses()
     {
+        // The canvas handles a lifted finger only after this method, so the box has to ignore clicks for one more frame.
         if (wasReleased && focus != null)
             focus.unfocusedClick = false;
         wasReleased = false;
@@ -110,10 +110,7 @@ public partial class GUIHandler
         return new(place.X, place.Y);
     }
 
-    /// <summary>
-    /// Called when a press has given the focus to the box. The box ignores the rest of this press, so
-    /// that the press doesn't also choose something.
-    /// </summary>
+    /// <summary>Called when a press has given the focus to the box. The rest of this press must not choose anything.</summary>
     internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
 
     /// <summary>Returns the finger that has touched the screen last in this frame, or −1.</summary>

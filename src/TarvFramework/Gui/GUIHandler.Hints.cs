@@ -14,17 +14,14 @@ public partial class GUIHandler
     private PreviewSelection? selectedPreview, forcedPreview;
     private float previewBlinkTime;
 
-    /// <summary>
-    /// Raised when HUDs have to switch between the current values and the previewed ones. During a preview, this
-    /// can happen again and again, so that the values blink.
-    /// </summary>
+    /// <summary>Raised when HUDs have to switch between the current values and the previewed ones, for example to let them blink.</summary>
     public event Notify? PreviewBlink;
 
     private static PreviewSettings Preview => Tarv.MenuSettings.preview;
 
     /// <summary>
-    /// The content that the tooltip describes: the content under the pointer or, if there is none, that of the forced tooltip or the
-    /// preview. Null while tooltips are blocked. Setting this changes the content under the pointer.
+    /// The content that the tooltip describes; null if there is none, or while tooltips are blocked.
+    /// Setting this changes the content under the pointer.
     /// </summary>
     public IContentSimple? TooltipContent
     {
@@ -59,8 +56,8 @@ public partial class GUIHandler
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
     /// <summary>
-    /// The preview that is shown now: <see cref="ForcedPreviewShortcut"/> or, if that is null, the one of a tooltip or of the selected
-    /// entry. Setting this property changes only the preview of the selected entry.
+    /// The preview that is shown now. Setting this property changes only the preview of the selected entry, which a
+    /// forced preview or a tooltip can replace.
     /// </summary>
     public PreviewSelection? PreviewShortcut
     {
@@ -91,8 +88,7 @@ public partial class GUIHandler
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
     /// <summary>
-    /// Returns whether this tooltip is already shown. Each preview can be a new object, even for the same item or ability.
-    /// So previews are compared by their users and shortcuts.
+    /// Returns whether this tooltip is already shown. Previews are compared by user and shortcut, since each can be a new object.
     /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
         || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);
@@ -111,10 +107,7 @@ public partial class GUIHandler
         TooltipChanged(before);
     }
 
-    /// <summary>
-    /// The current preview if tooltips can cause previews, otherwise null. It is compared before and after each change of the
-    /// tooltip, to find out whether the preview has changed, too.
-    /// </summary>
+    /// <summary>The current preview if tooltips can cause previews, otherwise null.</summary>
     private PreviewSelection? PreviewOfTooltips => Preview.tooltipPreview ? PreviewShortcut : null;
 
     private void TooltipChanged(PreviewSelection? before)
@@ -171,8 +164,8 @@ public partial class GUIHandler
     };
 
     /// <summary>
-    /// Returns what the tooltip has to explain: the content under the pointer in the topmost box. If there is none, and the settings want
-    /// tooltips for selections, this is the selection of the focused box.
+    /// Returns what the tooltip has to explain: the content under the pointer or, if the settings
+    /// allow it, the selection of the focused box.
     /// </summary>
     private IContentSimple? FindTooltip()
     {

@@ -4,8 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Short notices, such as the name of an area. Each kind has a property and a queue. The property returns the box that is shown. Setting it
-// to a box adds that box to the queue, and setting it to null removes the one that is shown.
+// Short notices, such as the name of an area. Setting a property to a box adds the box to a queue; null removes the one that is shown.
 public partial class GUIHandler
 {
     private readonly List<GUIBox>?[] notices = new List<GUIBox>?[6];
@@ -69,8 +68,7 @@ public partial class GUIHandler
         queue ??= [];
         if (box != null && Tarv.Game.Paused)
         {
-            // The player must be able to read this notice during the pause. It waits for the earlier notices,
-            // so these have to work during the pause as well.
+            // The new notice has to appear during the pause, but waits for the earlier ones. So these must work in the pause, too.
             box.inPause = true;
             foreach (var earlier in queue)
                 earlier.inPause = true;

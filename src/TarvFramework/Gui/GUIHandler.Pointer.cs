@@ -50,9 +50,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Passes a click to the topmost box at a point. Also notifies all boxes that aren't at this point, since a click outside can close
-    /// them. A click outside all boxes works like a click on the OK button of the focused box, if that box allows this
-    /// (<see cref="GUIBoxSetting.clickAccepts"/>).
+    /// Passes a click to the topmost box at a point. Boxes that aren't at this point are notified too, since the click may close them.
     /// </summary>
     /// <returns>Whether a box has taken the click.</returns>
     public bool CheckClick(Vector2 point)

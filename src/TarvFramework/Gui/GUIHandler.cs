@@ -5,9 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the one under the
-/// pointer. It also manages the tooltip, the preview and the notifications. Its methods use the coordinates of layers with the
-/// game's general scaling; see <see cref="TarvGUILayer.GetPoint"/>.
+/// Manages the GUI: its boxes, the focus, the tooltip, the preview and the notifications. Points that are passed
+/// to its methods use the game's general scaling, like the mouse position.
 /// </summary>
 public partial class GUIHandler
 {
@@ -105,14 +104,12 @@ public partial class GUIHandler
                 level.Images.GetAt(i).Value.Tick(delta);
         foreach (var level in levels)
             ticking.AddRange(level.Boxes);
-        // Uses a copy of the lists, because boxes can open and close during the loop. A new box must
-        // not react to the key that has just opened it.
+        // Uses a copy of the lists, since a new box must not react to the key that has just opened it.
         for (var i = 0; i < ticking.Count; i++)
             if (ticking[i].registered)
                 ticking[i].Tick(delta);
         ticking.Clear();
-        // Comes after the layout of the boxes, which decides what is under the pointer. The tooltips
-        // show the result, so they are updated last.
+        // The tooltips come last, since the layout of the boxes decides what is under the pointer.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)
@@ -145,8 +142,7 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
-            // FocusGained may open another box. It is called before the focus changes, so that the box
-            // that gets the focus still ends up in front.
+            // Called before the focus changes: this may open another box, but the box that gets the focus must end up in front.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -207,7 +203,7 @@ public partial class GUIHandler
         // If the box was a notice, the next one in its queue opens now.
         if (queues.Find(queue => queue.Contains(box)) is { } queue)
             Advance(queue);
-        // A menu removes its preview when its box loses the focus. A closing box isn't notified of that, so the preview is removed here.
+        // A closing box isn't notified that it loses the focus, so its menu doesn't remove the preview.
         if (ForcedPreviewShortcut?.BoxOrigin == box)
             ForcedPreviewShortcut = null;
         if (selectedPreview?.BoxOrigin == box)
@@ -278,10 +274,7 @@ public partial class GUIHandler
         Gui.Matrix = matrix;
     }
 
-    /// <summary>
-    /// The box on which the current press began; null for none. Until the press ends, only this box reacts, so that a box behind it can't
-    /// take the press. Boxes that only show something are never stored here.
-    /// </summary>
+    /// <summary>The box on which the current press began; null for none. Until the press ends, only this box reacts.</summary>
     private GUIBox? pressed;
 
     private void Show(GUIBox box)
@@ -327,10 +320,7 @@ public partial class GUIHandler
 
     public bool AnyHUD => huds.Exists(static hud => hud.Displaying);
 
-    /// <summary>
-    /// Creates the HUDs again, for example after a change of language. The old ones close now, and the new ones appear in the
-    /// next frame. HUDs of single combatants only get a new layout.
-    /// </summary>
+    /// <summary>Creates the HUDs again, for example after a change of language. The new ones appear in the next frame.</summary>
     public void RecreateHUDs()
     {
         if (!World.Current.IsPlaying)
@@ -352,9 +342,7 @@ public partial class GUIHandler
             huds = Tarv.HUDs.Create();
     }
 
-    /// <summary>
-    /// Adds an image to a layer. An image with the same ID is replaced, and the new one keeps its place in the drawing order.
-    /// </summary>
+    /// <summary>Adds an image to a layer, or replaces the one with the same ID at its place in the drawing order.</summary>
     public void AddImage(int layer, int id, ImageFader fader)
     {
         GetImage(layer, id)?.ClearObject();
@@ -362,8 +350,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Returns the sibling index that an image needs on the canvas to be drawn behind the next image of its layer. For
-    /// the last image, returns the highest possible number.
+    /// Returns the sibling index that puts an image behind the next one of its layer; for the last image, the highest possible number.
     /// </summary>
     internal int GetSiblingIndex(int layer, int id)
     {

@@ -7,10 +7,7 @@ public interface IChoiceSimple
     void Show();
 }
 
-/// <summary>
-/// The controller of a box: it opens the box, is notified of what the player does there, and closes it. A box's content never closes the
-/// box itself. Most controllers only implement the methods for which the default isn't enough.
-/// </summary>
+/// <summary>The controller of a box: it opens the box, is notified of what the player does there, and closes it.</summary>
 public interface IChoice : IChoiceSimple
 {
     /// <summary>Called during the layout. Returns whether the box has an OK button.</summary>
@@ -57,7 +54,7 @@ public interface IChoice : IChoiceSimple
     void Canceled(GUIBox origin);
 }
 
-/// <summary>A controller whose choices accept items and abilities that the player drops onto them.</summary>
+/// <summary>The controller of a box whose choices accept items and abilities that the player drops onto them.</summary>
 public interface IChoiceDrop : IChoice
 {
     void ChoiceDropped(int index, GUIBox origin, DragInfo drag);

@@ -20,10 +20,7 @@ public interface IContentSimple
     GuiContent GetContent();
 }
 
-/// <summary>
-/// Something that has a type, for example an item. Besides its name, description and icon, menus can show
-/// an additional text, such as a cost or a quantity.
-/// </summary>
+/// <summary>Something that has a type, for example an item. Menus can show an additional text about it, such as a cost.</summary>
 public interface IContent : IContentSimple
 {
     int TypeID { get; }

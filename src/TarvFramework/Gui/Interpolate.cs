@@ -42,7 +42,7 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    // Functions that turn a vector or a transform into a position. Code that takes such a function as a parameter can work with either.
+    // Functions that turn a vector or a transform into a position, for code that works with either.
 
     public static Vector3 Identity(Vector3 v) => v;
 
@@ -57,8 +57,7 @@ public static class Interpolate
     }
 
     /// <summary>
-    /// Returns the turn in the shorter direction that leads to the same angle. A turn of up to 190 degrees keeps its direction,
-    /// since rounding errors could otherwise reverse a half turn.
+    /// Returns the shorter turn to the same angle. The limit is 190 degrees, since rounding errors could otherwise reverse a half turn.
     /// </summary>
     private static float Turn(float angle) => angle < -190 ? angle + 360 : angle >= 190 ? angle - 360 : angle;
 

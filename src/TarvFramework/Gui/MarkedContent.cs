@@ -2,10 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Something that the player or a combatant has, for example a research tree. It has the name and icon of
-/// its definition, and is marked while it is new.
-/// </summary>
+/// <summary>Something that the player or a combatant has, for example a research tree. It is marked while it is new.</summary>
 public abstract class MarkedContent : IContent, IMarkNewContent
 {
     protected abstract IContent Shown { get; }

@@ -4,8 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The look of boxes in a game without any GUI skin. The engine's own skin is almost white, and the framework's texts are
-/// white by default, so they would be hard to read on it.
+/// The look of boxes in a game without any GUI skin. The framework's white texts would be hard to read on the engine's own skin.
 /// </summary>
 internal sealed class PlainSkin
 {
@@ -20,7 +19,7 @@ internal sealed class PlainSkin
         chosen.button.hover = null;
     }
 
-    /// <summary>Creates the skin, or returns null if the game has any GUI skin of its own, even if only a single box uses it.</summary>
+    /// <summary>Creates the skin, or returns null if the game has a GUI skin of its own, even for only a single box.</summary>
     public static PlainSkin? ForGame() =>
         TarvCore.Data?.ProjectAsset.Alive()?.GetDataList().Values.Any(static file => file.LookUp.guiSkins is { Count: > 0 }) == true ? null : new();
 

@@ -5,9 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A preview of what a shortcut would change. Contains the shortcut, its user and its targets. Can also be the content of a tooltip.
-/// </summary>
+/// <summary>A shortcut with its user and its targets, to preview what it would change.</summary>
 public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 {
     /// <param name="user">The combatant who would use the shortcut; null for the leader of the player's group.</param>

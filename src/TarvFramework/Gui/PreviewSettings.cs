@@ -7,8 +7,7 @@ public class PreviewSettings : BaseData
     public bool tooltipPreview;
 
     /// <summary>
-    /// Whether a tooltip describes the item or ability whose effects are previewed. If something under the
-    /// pointer has its own tooltip, that one is shown instead.
+    /// Whether a tooltip describes the item or ability whose effects are previewed, unless something under the pointer has its own tooltip.
     /// </summary>
     public bool showPreviewTooltip;
     public bool dragPreview;
@@ -53,8 +52,7 @@ public class PreviewSettings : BaseData
 
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
-    // Texts for values that a preview doesn't change. Status values, attack attributes and defence attributes each have a text for the
-    // value and one for its change. "%" is replaced with the number.
+    // Texts for values that a preview doesn't change. "%" in them is replaced with the number.
 
     /// <summary>Whether <see cref="svNoChangeValueText"/> is shown for a status value that the preview doesn't change.</summary>
     public bool svUseNoChangeValueText;

@@ -63,8 +63,7 @@ public class ScreenFader
         isFading = true;
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // Channels that don't fade usually keep their current values. But on a clear screen, these values are only left over from an earlier
-        // fade, so all channels begin with the start colour.
+        // On a clear screen, channels that don't fade have only leftover values, so all channels begin with the start colour.
         if (start.A <= 0 || color.A <= 0)
             color = start;
     }

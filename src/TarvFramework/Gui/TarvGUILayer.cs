@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A layer for boxes and images. Higher layers are drawn over lower ones. A layer can have its own scale, so it
-/// also converts positions into its own coordinates.
-/// </summary>
+/// <summary>A layer for boxes and images, which can have its own scale and coordinates. Higher layers are drawn over lower ones.</summary>
 public class TarvGUILayer : BaseIndexData
 {
     public string name = "";

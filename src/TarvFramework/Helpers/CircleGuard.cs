@@ -10,10 +10,7 @@ internal sealed class CircleGuard(string kind)
 {
     private bool isAsked;
 
-    /// <summary>
-    /// Checks a condition and returns the result. Logs a warning and returns false if this check is already
-    /// running, since the condition then contains itself.
-    /// </summary>
+    /// <summary>Checks a condition and returns the result. If the condition contains itself, logs a warning and returns false.</summary>
     public bool Ask<T>(string name, T about, Func<T, bool> ask)
     {
         if (isAsked)

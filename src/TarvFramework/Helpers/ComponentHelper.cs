@@ -51,8 +51,7 @@ public static class ComponentHelper
         obj.IsAlive() && ClassOf(className) is { IsAbstract: false } type ? obj.Add(type) : null;
 
     /// <summary>
-    /// Returns the component class with this name, or null. The type handler can also return another class of the same
-    /// name that isn't a component, so this method checks that.
+    /// Returns the component class with this name, or null. The type handler can also return classes that aren't components.
     /// </summary>
     private static Type? ClassOf(string className) =>
         Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
@@ -75,8 +74,7 @@ public static class ComponentHelper
     }
 
     /// <summary>
-    /// Returns the combatant to whose figure an object belongs, for example a hand. For a cell of the battle grid, returns
-    /// the combatant who stands on it. Null if there is none.
+    /// Returns the combatant to whose figure an object belongs, or who stands on a cell of the battle grid; null if there is none.
     /// </summary>
     public static Combatant? GetCombatant(WorldObject? obj)
     {
@@ -117,8 +115,7 @@ public static class ComponentHelper
     public static IContent? GetContent(WorldObject? obj) => GetContent(obj, true);
 
     /// <summary>
-    /// Returns what texts and HUDs show for an object: its combatant, scene object or collectable item. For a cell of the battle grid,
-    /// returns the combatant on it. Null if there is nothing to show.
+    /// Returns what texts and HUDs show for an object: its combatant, scene object or collectable item. Null if there is nothing to show.
     /// </summary>
     /// <param name="inChildren">Whether to search the whole tree that the object belongs to, even its
     /// parents, instead of only its own components.</param>

@@ -3,8 +3,7 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Converts values of other enumerations into the kind of definition that they stand for, for example <see cref="ItemDropType.Weapon"/>
-/// into <see cref="TarvDataType.Weapon"/>. Values that stand for no definitions become <c>None</c>.
+/// Converts values of other enumerations into the matching <see cref="TarvDataType"/>, or into <c>None</c> if there is no match.
 /// </summary>
 public static class EnumConverter
 {

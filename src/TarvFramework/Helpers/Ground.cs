@@ -8,24 +8,19 @@ namespace TarvFramework;
 public static class Ground
 {
     /// <summary>
-    /// Whether the game is flat and seen from above. In such a game, y points north instead of up. A flat game in which the player
-    /// can jump is seen from the side, so everything falls as in 3D.
+    /// Whether the game is flat and seen from above, so that y points north instead of up.
+    /// A flat game in which the player can jump is seen from the side.
     /// </summary>
     public static bool NothingFalls => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
         && Tarv.GameControls.playerControl is not { type: PlayerControlType.Button, useJump: true };
 
     public static Vector3 Gravity => NothingFalls ? Vector3.Zero : Physics.Gravity;
 
-    /// <summary>
-    /// Returns the point of the ground below a position, or null if there is none. Flat games that are seen from above have no ground.
-    /// </summary>
+    /// <summary>Returns the point of the ground below a position. Null if there is none, as in flat games seen from above.</summary>
     public static Vector3? Below(Vector3 position, float distance, Layers layerMask) =>
         !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
 
-    /// <summary>
-    /// Moves a character, if there is one. A zero movement stops the character. In a game without gravity, other characters can't push
-    /// this one off the ground, since nothing would bring it back.
-    /// </summary>
+    /// <summary>Moves a character, if there is one. A zero movement stops the character.</summary>
     public static void Move(CharacterMover? mover, Vector3 by)
     {
         if (!mover.IsAlive())
@@ -35,8 +30,7 @@ public static class Ground
         if (!NothingFalls)
             return;
         var place = mover.Transform.Position;
-        // Corrects the height if the controller has raised or lowered the character more than was wanted. An obstacle may have stopped the
-        // character halfway, so any height between the old one and the wanted one is right.
+        // The character must not rise or fall more than was wanted. Less is fine, since an obstacle may have been in the way.
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
         if (place.Z != height)
             mover.Transform.Position = place with { Z = height };

@@ -6,8 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates and destroys objects, and loads scenes. The project's data can name static functions of the game's own code that do this instead
-/// of the engine. If such a function fails, the engine does its work.
+/// Creates and destroys objects, and loads scenes. The project can name static functions of the game that do this instead of the engine.
 /// </summary>
 public class HaldenWrapper : BaseData
 {
@@ -19,10 +18,7 @@ public class HaldenWrapper : BaseData
     /// <summary>Name of the static function that creates an object. It takes a template and returns the new object.</summary>
     public string instantiateFunctionName = "";
 
-    /// <summary>
-    /// Name of the static function that creates an object at a place. It takes a template, a position
-    /// and a rotation, and returns the new object.
-    /// </summary>
+    /// <summary>Name of the static function that creates an object from a template, a position and a rotation, and returns it.</summary>
     public string instantiateFunctionName2 = "";
     public bool useCustomDestroy;
     public string destroyClassName = "";
@@ -111,8 +107,7 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Finds the game's own functions for creating objects, destroying objects and loading scenes. They replace those of
-    /// the engine. Skips functions that have been found before.
+    /// Finds the game's own functions for creating objects, destroying objects and loading scenes. They replace those of the engine.
     /// </summary>
     private void Init()
     {

@@ -4,9 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Something that has to be undone later, such as a block, a pause, a time scale or a subscription. Counts how often it was
-/// switched on, and switches it off exactly as often, at the latest when its owner is destroyed. For example: <c>pause = new
-/// Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
+/// Something that must be undone later, such as a pause. This happens at the latest when its owner is destroyed. For example:
+/// <c>pause = new Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
 {
@@ -23,8 +22,7 @@ public sealed class Held : IDisposable
     public bool IsHeld => count > 0;
 
     /// <summary>
-    /// Switches the block, pause or other effect on or off. Switching it on twice counts as once,
-    /// so that a single call switches it off again.
+    /// Switches the block, pause or other effect on or off. A single call switches it off, however often it was switched on.
     /// </summary>
     public void Set(bool on)
     {

@@ -1,9 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>
-/// Chooses which notice, console text or sound to use: a definition's own one, or the general one from the settings. An example is
-/// <c>OwnOrDefault.Of(ownConsoleAdd, consoleAdd, Tarv.ConsoleSettings.inventoryAddItem)</c>.
-/// </summary>
+/// <summary>Chooses between a definition's own notice, console text or sound and the general one from the settings.</summary>
 public static class OwnOrDefault
 {
     /// <summary>

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace TarvFramework;
 
 /// <summary>
-/// Replaces codes in a text, such as "%n" or "%". Each call replaces its codes one after the other, everywhere in the text. If a longer
-/// code begins with a shorter one, such as "%n" with "%", the longer one has to be replaced first.
+/// Replaces codes such as "%n" in a text. If a longer code begins with a shorter one, such as "%n" with "%", the
+/// longer one has to come first.
 /// </summary>
 public static class Placeholders
 {

@@ -66,9 +66,8 @@ public static class RaycastHelper
     }
 
     /// <summary>
-    /// Returns the ray that leads from the camera through a point on the screen. In a flat game with 2D physics, the ray
-    /// is parallel to the z axis instead, and goes through the point on the ground that the player sees there. 2D
-    /// physics ignores z, and so can't follow a slanting ray.
+    /// Returns the ray that leads from the camera through a point on the screen. In flat games with 2D physics, which
+    /// can't follow a slanting ray, it is parallel to the z axis.
     /// </summary>
     public static Ray FromScreen(Camera camera, Vector2 point)
     {

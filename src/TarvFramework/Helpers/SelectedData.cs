@@ -7,10 +7,7 @@ namespace TarvFramework;
 /// <summary>How to change a list. Stored data contains this enum's numeric values, so they must not change.</summary>
 public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
 
-/// <summary>
-/// Stores what the steps of an event or formula have selected, so that later steps can use it. Each
-/// key has a single object or a list of objects.
-/// </summary>
+/// <summary>Stores what the steps of an event or formula have selected, so that later steps can use it.</summary>
 public class SelectedDataHandler
 {
     private Dictionary<string, object?>? selectedData;
@@ -22,8 +19,7 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key: replaces it, adds an entry, or removes an entry or everything. Data that was stored with
-    /// <see cref="ListChangeType.Set"/> counts as a single entry, even if it is a list itself.
+    /// Changes the data under a key. A list that was stored with <see cref="ListChangeType.Set"/> counts as a single entry.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {
@@ -45,8 +41,7 @@ public class SelectedDataHandler
     }
 
     /// <summary>
-    /// Changes the data under a key, as <see cref="Change"/> does. The only difference: if a list is to be
-    /// removed, each of its entries is removed from the data.
+    /// Changes the data under a key, as <see cref="Change"/> does, but removes the entries of a list instead of the list itself.
     /// </summary>
     internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
     {
@@ -71,10 +66,7 @@ public class SelectedDataHandler
     }
 }
 
-/// <summary>
-/// Collects everything of one kind, for example all combatants, from selected data. The data can be
-/// a single object, a list, or a list of lists.
-/// </summary>
+/// <summary>Collects everything of one kind, for example all combatants, from selected data, even from lists of lists.</summary>
 public static class SelectedDataHelper
 {
     /// <summary>The key under which formulas and events find the ability, item or action that is being used.</summary>
@@ -141,8 +133,8 @@ public static class SelectedDataHelper
     private delegate T? Take<T>(object value) where T : class;
 
     /// <summary>
-    /// Calls <paramref name="take"/> for everything in the data, and adds what it returns to the list. The data can be lists inside lists.
-    /// With <paramref name="actions"/>, an action is replaced with what it uses, for example an ability.
+    /// Calls <paramref name="take"/> for everything in the data, even in nested lists, and lists the results. With
+    /// <paramref name="actions"/>, an action is replaced with what it uses.
     /// </summary>
     private static void Collect<T>(object? data, List<T> list, Take<T> take, bool actions) where T : class
     {

@@ -31,8 +31,8 @@ public enum Rounding { None = 0, Ceil = 1, Floor = 2, Round = 3 }
 public enum EnableSelection { Enable = 0, Disable = 1, Toggle = 2 }
 
 /// <summary>
-/// Simple operations on numbers. The project's data chooses which ones are used. An unknown operation leaves a
-/// value unchanged; an unknown check returns false or 0.
+/// Simple operations on numbers, chosen by the project's data. An unknown operation leaves a value
+/// unchanged; an unknown check returns false or 0.
 /// </summary>
 public static class ValueHelper
 {
@@ -168,10 +168,7 @@ public static class ValueHelper
     /// </summary>
     private static int ToInt(float value) => float.IsNaN(value) ? 0 : (int)Math.Clamp((double)value, int.MinValue, int.MaxValue);
 
-    /// <summary>
-    /// Returns the amount as an int. Amounts that are too large or too small become the highest or lowest int,
-    /// so that too much money doesn't turn into a debt.
-    /// </summary>
+    /// <summary>Returns the amount as an int. Limits it to the range of an int, so that too much money doesn't turn into a debt.</summary>
     public static int Saturated(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
     public static void UseSimpleOperator(ref int result, int value, SimpleOperator op) =>

@@ -49,10 +49,7 @@ public static class VectorHelper
 
     private static bool IsFlat => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
 
-    /// <summary>
-    /// Returns the rotation with which a figure faces a target. In flat games, the figure turns only about the Z axis.
-    /// In others, this is the same as <see cref="LookAt"/>.
-    /// </summary>
+    /// <summary>Returns the rotation with which a figure faces a target. In flat games, the figure turns only about the Z axis.</summary>
     public static Quaternion Facing(Vector3 origin, Vector3 target) => IsFlat
         ? Maths.AngleAxis(MathF.Atan2(origin.X - target.X, target.Y - origin.Y) * Maths.ToDegrees, Vector3.UnitZ) : LookAt(origin, target);
 
@@ -129,8 +126,8 @@ public static class VectorHelper
     }
 
     /// <summary>
-    /// Adds or subtracts <paramref name="change"/> until each component lies between the bounds. For example, with
-    /// bounds of 0 and 360 and a change of 360, −90 becomes 270.
+    /// Adds or subtracts <paramref name="change"/> until each component lies between the bounds. With a
+    /// minimum of 0 and a change of 360, −90 becomes 270.
     /// </summary>
     public static void SecureVector(ref Vector3 v, float min, float max, float change)
     {
@@ -141,17 +138,14 @@ public static class VectorHelper
 
     private static void Secure(ref float value, float min, float max, float change)
     {
-        // Adding a small number to a very large one doesn't change it. The loop ends in this case, since it could never reach the limit.
+        // Adding a small number to a very large one doesn't change it. The loop would then never reach the limit.
         while (value < min && value + change != value)
             value += change;
         while (value > max && value - change != value)
             value -= change;
     }
 
-    /// <summary>
-    /// Removes full turns from each angle: 400 becomes 40, and −400 becomes −40. Unlike <see cref="ValueHelper.ToAngle"/>,
-    /// it keeps negative angles negative, and 360 as it is.
-    /// </summary>
+    /// <summary>Removes full turns from each angle, but keeps 360 and the sign: −400 becomes −40.</summary>
     public static void ToAngle(ref Vector3 value) => value = new(ToAngle(value.X), ToAngle(value.Y), ToAngle(value.Z));
 
     private static float ToAngle(float value) =>

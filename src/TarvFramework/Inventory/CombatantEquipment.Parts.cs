@@ -92,8 +92,8 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has the equipment parts that a piece needs. A piece that fills a single part needs one of
-    /// its possible parts, and other pieces need all of theirs.
+    /// Returns whether the combatant has the equipment parts that a piece needs. If the piece fills a single part,
+    /// one of <paramref name="parts"/> is enough.
     /// </summary>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 
@@ -108,17 +108,15 @@ public partial class CombatantEquipment
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
     /// <summary>
-    /// Returns the piece that is worn at an equipment part; null if there is none. The piece must also belong to the item type
-    /// <paramref name="typeID"/> or one of its subtypes; −1 allows all types.
+    /// Returns the piece that is worn at an equipment part, if it belongs to the item type <paramref name="typeID"/>
+    /// or a subtype; otherwise null. −1 allows all types.
     /// </summary>
     /// <param name="typeID">The item type to which the piece must belong, directly or through a subtype; −1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
         && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;
 
-    /// <summary>
-    /// Returns all worn pieces that belong to an item type or one of its subtypes. A piece that fills several parts is listed once.
-    /// </summary>
+    /// <summary>Returns each worn piece of an item type or its subtypes once, even if it fills several parts.</summary>
     public List<EquipShortcut> GetWorn(int typeID)
     {
         List<EquipShortcut> pieces = [];

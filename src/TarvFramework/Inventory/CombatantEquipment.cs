@@ -64,9 +64,7 @@ public partial class CombatantEquipment : ISaveData
         return -1;
     }
 
-    /// <summary>
-    /// Returns the parts whose pieces have to come off before the new piece can be put on. Returns null if one of them can't come off.
-    /// </summary>
+    /// <summary>Returns the parts whose pieces have to come off for the new piece, or null if one of them can't.</summary>
     private List<int>? FindReplaced(int partID, EquipShortcut equip)
     {
         var replaced = GetOccupied(slots, partID, equip.Setting!);
@@ -105,8 +103,7 @@ public partial class CombatantEquipment : ISaveData
         if (!isWorn && inventory?.Has(equip, 1) == false)
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
-        // The new piece leaves the inventory before the old ones return to it. Otherwise an equal
-        // old piece could be merged into the new one.
+        // The new piece leaves the inventory first, or an equal old piece that returns to it could be merged into the new one.
         if (!isWorn)
             inventory?.Remove(equip, 1);
         var old = replaced.ConvertAll(part => TakeOff(slots, part));
@@ -204,8 +201,8 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns a copy of the equipment slots as they would be if the combatant put on the piece. If the piece's type is
-    /// <see cref="EquipSet.None"/>, returns them as they would be if the part <paramref name="partID"/> were emptied.
+    /// Returns a copy of the equipment slots with the piece put on. If the piece's type is <see cref="EquipSet.None"/>,
+    /// the part <paramref name="partID"/> is emptied instead.
     /// </summary>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {

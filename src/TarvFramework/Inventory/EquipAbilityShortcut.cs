@@ -8,8 +8,7 @@ public class EquipAbilityShortcut : AbilityShortcut
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece gives its wearer the ability at the moment. A change of experience can still be reported just after the
-    /// piece has taken the ability back, and must be ignored then.
+    /// Whether the piece gives its wearer the ability at the moment. Otherwise, late reports about its experience must be ignored.
     /// </summary>
     private bool isLent;
 

@@ -59,8 +59,7 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot. A piece that the project no longer has is left out. If a piece at another part fills or blocks this part
-    /// too, the caller has to check whether that piece still exists.
+    /// Loads the slot, without a piece that no longer exists. The caller has to check pieces at other parts that fill or block this one.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

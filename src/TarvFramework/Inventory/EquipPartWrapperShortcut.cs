@@ -1,8 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>
-/// A piece of equipment, together with the part on which a combatant could wear it. Used to preview what that would change.
-/// </summary>
+/// <summary>A piece of equipment and the part on which a combatant could wear it, so that menus can preview the change.</summary>
 public class EquipPartWrapperShortcut : BaseShortcut
 {
     public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => (PartID, Equip) = (partID, equip);

@@ -8,8 +8,7 @@ public partial class EquipShortcut
     private const float Unused = -1;
 
     /// <summary>
-    /// How much wear the piece can still take; 0 if it is worn out. −1 if it never wears out, or if its durability hasn't been set yet:
-    /// <see cref="EquipmentLevel.autoInitDurability"/> decides when that happens.
+    /// How much wear the piece can still take; 0 if it is worn out, −1 if it never wears out or its durability hasn't been set yet.
     /// </summary>
     public float Durability
     {

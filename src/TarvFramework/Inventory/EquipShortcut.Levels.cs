@@ -1,7 +1,6 @@
 namespace TarvFramework;
 
-// A piece collects points, and reaches a higher level when it has enough. The points come from experience that the wearer gains or
-// pays, or from using the piece. They aren't reset at a new level.
+// A piece reaches a higher level when it has enough points, from experience or from use. The points aren't reset at a new level.
 public partial class EquipShortcut
 {
     /// <summary>The learning points collected so far for each ability that the piece offers at its current level.</summary>
@@ -88,8 +87,7 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // The old level's effects can be removed only after the change of level, since a piece prevents
-            // the removal of its current level's effects.
+            // A piece protects its current level's effects from removal, so the old ones can be removed only after the level has changed.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

@@ -8,7 +8,7 @@ namespace TarvFramework;
 public partial class EquipShortcut : IStatusChanged
 {
     /// <summary>
-    /// The combatant who wears the piece; null if nobody does. Used to ignore notifications that arrive after the piece was taken off.
+    /// The combatant who wears the piece; null if nobody does. Lets the piece ignore notifications that arrive after it was taken off.
     /// </summary>
     private Combatant? wearer;
     private bool isLending;
@@ -25,7 +25,7 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // The piece has just lent its wearer abilities. One of them may have made the wearer unfit for the piece, which has then come off at once.
+        // An ability that the piece has just lent may have made the wearer unfit for the piece, which has then come off.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);
@@ -202,8 +202,8 @@ public partial class EquipShortcut : IStatusChanged
         isLending = true;
         try
         {
-            // Lending or taking back an ability can change whether the wearer meets the requirements of the piece's abilities. So the check
-            // is repeated until nothing changes, up to a maximum number of passes.
+            // Lending or taking back an ability can change whether the wearer meets the requirements of other abilities. So
+            // the check is repeated until nothing changes.
             for (var passes = abilityLearnPoints.Length; passes >= 0 && Lend(c); passes--) { }
         }
         finally

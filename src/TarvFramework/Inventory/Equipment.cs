@@ -5,9 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Whether a piece fills only one of the parts where it can be worn, or all of them. A two-handed sword, for example, fills both hands.
-/// </summary>
+/// <summary>Whether a piece fills only one of the parts where it can be worn or, like a two-handed sword, all of them.</summary>
 public enum EquipType { Single = 0, Multi = 1 }
 
 /// <summary>Base of weapons and armour.</summary>
@@ -58,8 +56,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool stealable;
 
     /// <summary>
-    /// How much the sympathy between the owner's faction and the thief's faction changes when the piece is stolen, in addition to
-    /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
+    /// How much stealing the piece changes the sympathy between the owner's and the thief's faction, in addition to
+    /// <see cref="FactionSetting.changeItem"/>; negative to lower it.
     /// </summary>
     public float sympathyChange;
 
@@ -101,10 +99,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The equipment parts whose pieces are invisible while this piece is worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>
-    /// How the piece reaches higher levels: not at all, by paying for them, through its wearer's experience or
-    /// through use. Only weapons gain levels through use.
-    /// </summary>
+    /// <summary>How the piece reaches higher levels. Only weapons can gain levels through use.</summary>
     public LevelUpType lvlType;
 
     /// <summary>
@@ -113,10 +108,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>
-    /// Whether the notifications about this piece, for example when it is gained, lost, worn down or repaired, have their
-    /// own texts, instead of those in the inventory settings.
-    /// </summary>
+    /// <summary>Whether notifications about this piece have their own texts, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -180,8 +172,7 @@ public abstract class Equipment : BaseContentData, IContent
 
     #region Objects
 
-    // In the following methods, lvl is the index of a level: 0 stands for level 1. With isPrefabView, they return the objects and
-    // materials for portraits, which can differ from those in scenes.
+    // In the following methods, lvl is an index: 0 stands for level 1. isPrefabView selects the objects and materials for portraits.
 
     private EquipmentLevel? GetLevel(int lvl) => DefinitionList.Has(level, lvl) ? level[lvl] : null;
 
@@ -243,10 +234,7 @@ public abstract class Equipment : BaseContentData, IContent
         return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
     }
 
-    /// <summary>
-    /// Returns the piece's portrait of the given type, or null if it has none. If the portrait is a live view, it shows the object that is
-    /// attached to the wearer or, if there is none, the object that shows the piece in scenes.
-    /// </summary>
+    /// <summary>Returns the piece's portrait of the given type, or null if it has none.</summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {
         var own = GetLevel(lvl);
@@ -285,8 +273,8 @@ public abstract class Equipment : BaseContentData, IContent
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
     /// <summary>
-    /// Returns whether the equipment parts that a piece needs are available. A one-handed sword (<see cref="EquipType.Single"/>) needs only
-    /// one of the hands. A two-handed sword (<see cref="EquipType.Multi"/>) needs both.
+    /// Returns whether the equipment parts that a piece needs are available: one of them for
+    /// <see cref="EquipType.Single"/>, all for <see cref="EquipType.Multi"/>.
     /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {
@@ -303,9 +291,7 @@ public abstract class Equipment : BaseContentData, IContent
 
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 
-    /// <summary>
-    /// Returns false if a part that the piece would fill or block is locked. The piece can't be put on or taken off then.
-    /// </summary>
+    /// <summary>Returns false if the piece can't be put on or taken off, because a part that it fills or blocks is locked.</summary>
     /// <param name="partID">The equipment part; −1 for the first one that the piece fits.</param>
     public bool CheckLockedParts(int partID, Combatant combatant)
     {

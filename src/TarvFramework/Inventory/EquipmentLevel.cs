@@ -18,8 +18,8 @@ public enum EquipmentDurabilityType
 }
 
 /// <summary>
-/// Which bonuses from a list a new piece of equipment gets: all whose chance succeeds, a random one if its
-/// chance succeeds, or the first whose chance succeeds.
+/// Which bonuses of a list are tried for a new piece of equipment. "First" stops after the first
+/// success, and "Random" tries only a single one.
 /// </summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 
@@ -40,8 +40,7 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// Whether the piece looks different in scenes at this level. The fields from <see cref="prefab"/> to
-    /// <see cref="spawnOffset"/> then replace those in <see cref="Equipment"/>.
+    /// Whether the piece has its own look in scenes at this level: the fields from <see cref="prefab"/> to <see cref="spawnOffset"/>.
     /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
@@ -87,8 +86,7 @@ public class EquipmentLevel : BaseData
     public FloatValue? maxDurability;
 
     /// <summary>
-    /// Which bonuses from <see cref="randomSVBonus"/> a new piece gets: all whose chance succeeds, only the first of
-    /// these, or a single random one, if its chance succeeds.
+    /// Which entries of <see cref="randomSVBonus"/> are tried for a new piece: all, all until one succeeds, or a single one at random.
     /// </summary>
     public AddRandomBonus svBonusType;
 
@@ -97,8 +95,7 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
     /// <summary>
-    /// Which bonuses from <see cref="randomAtkAttrBonus"/> a new piece gets: all whose chance succeeds, only the first of
-    /// these, or a single random one, if its chance succeeds.
+    /// Which entries of <see cref="randomAtkAttrBonus"/> are tried for a new piece: all, all until one succeeds, or a single one at random.
     /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
@@ -107,8 +104,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
     /// <summary>
-    /// Which bonuses from <see cref="randomDefAttrBonus"/> a new piece gets: all whose chance succeeds, only the first of
-    /// these, or a single random one, if its chance succeeds.
+    /// Which bonuses from <see cref="randomDefAttrBonus"/> a new piece tries to get: all of them, those up to the
+    /// first success, or a single random one.
     /// </summary>
     public AddRandomBonus defAttrBonusType;
 
@@ -130,18 +127,13 @@ public class EquipmentLevel : BaseData
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>
-    /// Abilities that the wearer can use while wearing the piece. Each has its own setting for
-    /// whether the wearer can also learn it permanently.
-    /// </summary>
+    /// <summary>Abilities that the wearer can use while wearing the piece, and may learn permanently.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
     /// <summary>Sounds that replace the wearer's own in battle, for example that of a heavy blade.</summary>
     public Sound[] battleSound = [];
 
-    /// <summary>
-    /// Whether the variables of a new piece are also changed by the settings of all lower levels, and not only by those of this level.
-    /// </summary>
+    /// <summary>Whether the variables of a new piece are also changed by the settings of all lower levels.</summary>
     public bool variableUsePrevious = true;
 
     /// <summary>Whether the piece's own variables are saved with the game.</summary>

@@ -37,14 +37,14 @@ public class EquipmentViewer : Script
     public VariableCondition variableCondition = new();
 
     /// <summary>
-    /// The names of children of the shown equipment's object. Each child follows the point with the same index in
+    /// The names of the equipment's child objects. Each follows the point with the same index in
     /// <see cref="linkTo"/>, for example the wearer's hand.
     /// </summary>
     public string[] childName = [];
 
     /// <summary>
-    /// For each child in <see cref="childName"/>, the object that it follows, for example the wearer's hand: that
-    /// object's name, or its path from the root object.
+    /// For each child in <see cref="childName"/>, the name of the object that it follows, for example the wearer's hand.
+    /// The path from the root object to that object works too.
     /// </summary>
     public string[] linkTo = [];
 
@@ -163,10 +163,7 @@ public class EquipmentViewer : Script
             PutOn(worn);
     }
 
-    /// <summary>
-    /// Returns the piece that fills the part, even if it is stored at another part. A piece that fills several parts is stored at
-    /// only one of them.
-    /// </summary>
+    /// <summary>Returns the piece that fills the part. A piece that fills several parts is stored at only one of them.</summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
         if (partID < 0 || partID >= Tarv.EquipmentParts.Count)

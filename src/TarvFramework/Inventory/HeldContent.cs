@@ -15,8 +15,7 @@ internal sealed class HeldContent<T>(
     // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of all content, and the types of the content that is marked as new. After a change, these
-    // lists are updated only when they are next read.
+    // The types of all content and of new content. After a change, they are updated only when they are next read.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
@@ -109,8 +108,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes an AI out of the inventory for a combatant who equips it. Returns false if the inventory doesn't have it. An AI whose quantity
-    /// isn't counted stays in the inventory, so that any number of combatants can equip it.
+    /// Takes an AI out of the inventory to equip it, but leaves it there if its quantity isn't counted. Returns false
+    /// if the inventory doesn't have it.
     /// </summary>
     public bool TakeOut(int id)
     {

@@ -15,8 +15,7 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool Sellable { get; }
 
-    // Each of these methods is called on the occasion that its name describes. The settings decide whether the stack is then marked as new,
-    // or loses its mark. Each method returns whether it has set or removed the mark.
+    // Each of these methods is called on the occasion that its name describes, and returns whether the stack's mark as new has changed.
 
     bool MarkFirstAdd();
 
@@ -24,10 +23,8 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool MarkEachChange();
 
-    /// <summary>
-    /// Called after a list has shown the stack. If the settings say so, removes the mark that shows that the stack is new.
-    /// <paramref name="unmarkID"/> has no meaning for stacks.
-    /// </summary>
+    /// <summary>Called after a list has shown the stack. Removes the stack's mark as new if the settings say so.</summary>
+    /// <param name="unmarkID">Has no meaning for stacks.</param>
     bool UnmarkView(Combatant owner, int unmarkID);
 
     bool UnmarkSelection(Combatant owner, int unmarkID);

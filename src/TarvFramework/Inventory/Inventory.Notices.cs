@@ -3,8 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Changes are reported to quests and menus at once and in detail, to HUDs once a frame, and to the
-// player through notifications and the console.
+// Notifies quests and menus of each change at once, HUDs once a frame, and the player through notifications and the console.
 public partial class Inventory
 {
     private bool markFireChanged;
@@ -14,10 +13,7 @@ public partial class Inventory
 
     public event InventoryChanged? ContentChanged;
 
-    /// <summary>
-    /// Raises <see cref="ContentChanged"/> at once, and <see cref="Changed"/> in the next frame. The collections
-    /// of recipes and AIs call this for their changes too.
-    /// </summary>
+    /// <summary>Raises <see cref="ContentChanged"/> at once, and <see cref="Changed"/> in the next frame.</summary>
     public void FireChanged(ItemDropType type, int id, int level, int quantity)
     {
         ContentChanged.Tell((this, type, id, level, quantity), static (listener, news) =>

@@ -128,10 +128,7 @@ public partial class Inventory
             yield return Armors;
     }
 
-    /// <summary>
-    /// Returns the content as a list. Money comes in new stacks, one for each currency. Currencies that
-    /// the player has spent completely are listed too.
-    /// </summary>
+    /// <summary>Returns the content as a list. Each currency is a new stack, even if the player has spent all of it.</summary>
     public List<IShortcut> GetContent(
         bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)
     {

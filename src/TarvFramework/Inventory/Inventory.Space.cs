@@ -54,8 +54,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Adds and removes the status effects of carrying too much. If several entries of <see cref="InventorySettings.fullCast"/> apply, only
-    /// the last one takes effect. If a group shares the inventory, the effect is added only once, to the group's first member.
+    /// Adds and removes the status effects of carrying too much. If several entries of
+    /// <see cref="InventorySettings.fullCast"/> apply, only the last one takes effect.
     /// </summary>
     private void CastFullEffects()
     {
@@ -70,8 +70,7 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // TotalSpace is 0 if the owners can't carry anything. The division then results in infinity, and every entry applies. If
-                // the inventory is empty as well, it results in NaN, and no entry applies.
+                // If the owners can't carry anything, TotalSpace is 0. Every entry then applies, unless the inventory is empty.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added without a notification. Otherwise the player would be

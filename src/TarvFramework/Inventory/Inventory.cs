@@ -119,8 +119,7 @@ public partial class Inventory : ISaveData
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>
-    /// Adds something that the owner already had, such as a sword that they have taken off, or something that was made from
-    /// their things. Ignores all limits, so that it can't get lost.
+    /// Adds something that already belonged to the owner, or was made from their things. Ignores all limits, so that it can't get lost.
     /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -131,8 +130,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Adds a reward or something else that the player can't leave for later. It is added even if the inventory has no space left, but the
-    /// maximum number of the item still applies.
+    /// Adds something that the player can't leave for later, for example a reward, even if the
+    /// inventory has no space left. The item's maximum number still applies.
     /// </summary>
     public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
     {
@@ -142,8 +141,7 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Puts something back that has left the inventory only for a while, for example to be worn. Quests that ask the
-    /// player to find such things don't count it a second time.
+    /// Puts back something that has left the inventory only for a while, for example to be worn. Quests don't count it a second time.
     /// </summary>
     public void Return(IShortcut? item)
     {
@@ -252,8 +250,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Returns a function that calls <paramref name="add"/>, but never with more pieces than this inventory still holds. Some may
-    /// have disappeared since the player was asked for the quantity.
+    /// Returns a function that calls <paramref name="add"/>, but never with more pieces than this inventory still holds. Some
+    /// may have disappeared while the player chose the quantity.
     /// </summary>
     public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
     {
@@ -262,9 +260,7 @@ public partial class Inventory : ISaveData
         return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
     };
 
-    /// <summary>
-    /// Drops something into the scene, near its owner. If the owner isn't in the scene, drops it near the first group member who is.
-    /// </summary>
+    /// <summary>Drops something near its owner or, if the owner isn't in the scene, near the first group member who is.</summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {
         if (item == null || !HasOwners)
@@ -273,8 +269,7 @@ public partial class Inventory : ISaveData
             quantity = item.Quantity;
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
-        // Things are dropped where their owner or another member of the group stands. If none of them is in the scene, a group keeps the
-        // things. A combatant with their own inventory loses them, which is intended.
+        // If nobody from the group is in the scene, the group's things are kept. A combatant's own things are lost, which is intended.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

@@ -59,9 +59,8 @@ public class InventoryNotification : BaseNotification
 }
 
 /// <summary>
-/// A notification about the durability of a piece. In its text, "%" stands for the durability, "%c" for its
-/// change and "%m" for its maximum. A digit sets the number of decimals, for example "%1" or "%2". The other
-/// codes are those of <see cref="InventoryNotification"/>.
+/// A notification about a piece's durability ("%"), its change ("%c") and its maximum ("%m"). "%1" has one
+/// decimal. Other codes are those of <see cref="InventoryNotification"/>.
 /// </summary>
 public class DurabilityNotification : BaseNotification
 {

@@ -22,10 +22,7 @@ public class Item : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>
-    /// Whether the item has its own damage type, instead of that of its item type. The damage type decides
-    /// which animation a target plays when it is hit.
-    /// </summary>
+    /// <summary>Whether the item has its own damage type, instead of that of its item type.</summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -45,7 +42,7 @@ public class Item : BaseContentData, IContent
     public bool stealable;
 
     /// <summary>
-    /// How much the sympathy between the owner's faction and the thief's faction changes when the item is stolen, in addition to
+    /// How much a theft of the item changes the sympathy between the owner's and the thief's faction, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
@@ -162,7 +159,7 @@ public class Item : BaseContentData, IContent
     public FloatValue? reuseAfter;
 
     /// <summary>
-    /// Whether the item has its own delay after its use, instead of the one in the inventory settings. The user can't act during the delay.
+    /// Whether the item has its own delay after its use, instead of the inventory settings'. The user can't act during the delay.
     /// </summary>
     public bool ownDelay;
     public bool useDelay;
@@ -189,8 +186,8 @@ public class Item : BaseContentData, IContent
     public bool removeTurnOrder;
 
     /// <summary>
-    /// How many places the item's targets move back in the turn order. Negative values move them forward. With
-    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values instead.
+    /// How many places the item's targets move back in the turn order; negative for forward. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, this number is subtracted from their turn values.
     /// </summary>
     public int orderChange;
 
@@ -220,14 +217,12 @@ public class Item : BaseContentData, IContent
     public BattleAnimation[] animation = [new()];
 
     /// <summary>
-    /// The tags of damage dealers, such as the blade of a sword. Damage dealers with one of these tags can deal the item's
-    /// damage, even if their own settings don't list the item.
+    /// Tags of damage dealers, such as a sword's blade, that can deal the item's damage even if their own settings don't list the item.
     /// </summary>
     public string[] activationTags = [];
 
     /// <summary>
-    /// What happens each time a damage dealer, such as a blade or an arrow, hits somebody while the item is
-    /// used: sounds, objects that appear, and battle events.
+    /// What happens when a damage dealer, such as an arrow, hits somebody while the item is used: sounds, objects and battle events.
     /// </summary>
     public DamageDealerActivation ddActivation = new();
 
@@ -362,8 +357,7 @@ public class Item : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Called after the item has been used. The settings can block the item for a number of turns or
-    /// seconds, and keep the user from acting for a while.
+    /// Called after the item has been used. Depending on the settings, blocks the item and keeps the user from acting for a while.
     /// </summary>
     public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData)
     {

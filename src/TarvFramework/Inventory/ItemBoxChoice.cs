@@ -7,10 +7,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A dialogue that shows the content of an item box, such as a chest or a dead enemy's belongings. The
-/// player can take things out and put things in.
-/// </summary>
+/// <summary>A dialogue in which the player takes things out of an item box, such as a chest, or puts things in.</summary>
 public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 {
     /// <summary>Whether the leader of the player's group plays an animation before the dialogue opens.</summary>
@@ -30,10 +27,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>
-    /// How many clicks on an entry pick it up. The player can then give it to a combatant by clicking
-    /// on them. Only with <see cref="enableClick"/>.
-    /// </summary>
+    /// <summary>How many clicks on an entry pick it up, to give it to a combatant; only with <see cref="enableClick"/>.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -69,8 +63,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public ContentLayout contentLayout = new();
 
     /// <summary>
-    /// The text of the dialogue, in each language. "%items" is the list of things in the box. The codes "%n", "%d" and
-    /// "%i" are the box's own name, description and icon.
+    /// The text of the dialogue, in each language. "%items" lists what is in the box; "%n", "%d" and
+    /// "%i" are the box's name, description and icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
@@ -84,8 +78,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public string separator = ", ";
 
     /// <summary>
-    /// How "%items" lists each thing, in each language. "%n", "%d" and "%i" stand for the thing's name, description and icon, "%tn", "%td"
-    /// and "%ti" for those of its type. "%" stands for the quantity.
+    /// How "%items" lists each thing, in each language: "%n" is its name, "%tn" its type and "%" the quantity. "d"
+    /// instead of "n" gives the description, "i" the icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
@@ -172,10 +166,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         return false;
     }
 
-    /// <summary>
-    /// Everything that the dialogue shows or depends on: the number of stacks and things in the box, the leader's inventory, and how often
-    /// that inventory has changed. If any of this changes, the dialogue is filled again.
-    /// </summary>
+    /// <summary>Everything on which the dialogue depends. If any of this changes, the dialogue is filled again.</summary>
     private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {
         get
@@ -194,8 +185,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // The buttons for leaving and for taking everything have negative numbers. Such a button has to be found again,
-        // since its index changes with the number of things.
+        // The buttons for leaving and for taking everything have negative numbers, and their index changes with the number of things.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);

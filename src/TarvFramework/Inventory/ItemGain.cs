@@ -126,8 +126,7 @@ public class ItemGain : BaseData
 }
 
 /// <summary>
-/// A price for using or learning something: items, equipment, money or other things. Like <see cref="ItemGain"/>, but the
-/// quantity and the chance can depend on the user and the target.
+/// A price for using or learning something, such as items or money. The quantity and the chance can depend on the user and the target.
 /// </summary>
 public class ItemCost : BaseData
 {

@@ -104,8 +104,7 @@ public class ItemShortcut : InventoryStack
     }
 
     /// <summary>
-    /// Uses the item as an action. Its targets are chosen automatically; if there are none, it is used without a
-    /// target. Returns false if the combatant can't use it now.
+    /// Uses the item on automatically chosen targets, or without a target. Returns false if the combatant can't use it now.
     /// </summary>
     public bool AutoUse(Combatant user)
     {

@@ -10,8 +10,7 @@ public class ItemType : BaseTreeType
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 
     /// <summary>
-    /// The damage type of this type's items, unless an item has its own. The damage type decides
-    /// which animation a target plays when it is hit.
+    /// The damage type of this type's items, unless an item has its own. Decides which animation a target plays when it is hit.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 

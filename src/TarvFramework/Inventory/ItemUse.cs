@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A single use of an item. Its methods change the status of the user and the targets, use or teach the item's ability, and
-/// give the items, recipes and log texts that it contains.
-/// </summary>
+/// <summary>A single use of an item. Its methods apply the item's effects to the user and the targets.</summary>
 internal readonly struct ItemUse(
     Item item, Combatant user, bool animate, BaseAction? action, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
     SelectedDataHandler? selectedData)
@@ -84,7 +81,7 @@ internal readonly struct ItemUse(
     {
         if (!item.addItems || item.items.Length == 0)
             return;
-        // The user gets these things even if the inventory has no space for them, since the item that contained them is already used up.
+        // The item that contained these things is already used up, so the user gets them even without space in the inventory.
         foreach (var gain in item.addRandomItem ? [item.items[Chance.Int(0, item.items.Length)]] : item.items)
             gain.Give(user.Inventory, item.itemsShowNotification, item.itemsShowConsole);
     }

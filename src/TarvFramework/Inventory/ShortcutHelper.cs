@@ -18,8 +18,7 @@ public static class ShortcutHelper
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
     /// <summary>
-    /// Returns whether the owner still has the ability or the thing that the player has chosen in a menu.
-    /// An event may have taken it away in the meantime.
+    /// Returns whether the owner still has the ability or thing that was chosen in a menu. An event may have taken it away.
     /// </summary>
     public static bool IsHeldBy(IShortcut shortcut, Combatant owner) => shortcut switch
     {
@@ -79,8 +78,8 @@ public static class ShortcutHelper
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
 
     /// <summary>
-    /// Returns whether the list contains at least as many of the same thing as <paramref name="shortcut"/>. All stacks of this
-    /// thing are added up, whatever their durability and variables.
+    /// Returns whether the list contains at least as many of the same thing as <paramref name="shortcut"/>, in all
+    /// stacks together, whatever their durability and variables.
     /// </summary>
     public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
     {
@@ -89,8 +88,8 @@ public static class ShortcutHelper
     }
 
     /// <summary>
-    /// Removes as much from the list as <paramref name="shortcut"/> contains. First takes identical things, and then the same things with
-    /// other variables or another durability. If the list doesn't have enough, the shortcut keeps the quantity that is missing.
+    /// Removes as much from the list as <paramref name="shortcut"/> contains, identical things first. If the list has
+    /// too little, the shortcut keeps the missing quantity.
     /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);

@@ -36,10 +36,7 @@ public partial class SubInventory
     /// <summary>Returns the stack of the same thing with the same level, durability and variables; null if there is none.</summary>
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
-    /// <summary>
-    /// Adds stacks with this id to a list until they contain the quantity in total. If the last stack contains more than is needed, splits
-    /// it. If the inventory doesn't have enough, adds all its stacks with this id.
-    /// </summary>
+    /// <summary>Adds stacks with this id to a list, up to the quantity in total. Splits the last stack if necessary.</summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 
     private void UpdateLists()

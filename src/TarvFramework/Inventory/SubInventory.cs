@@ -6,10 +6,7 @@ namespace TarvFramework;
 
 public enum SubInventoryType { Item = 0, Weapon = 1, Armor = 2 }
 
-/// <summary>
-/// The items, the weapons or the armour in an inventory. There can be several stacks with the same id. Unless a certain stack is
-/// given, the first suitable one is filled or emptied first.
-/// </summary>
+/// <summary>The items, the weapons or the armour in an inventory. Several stacks can have the same id.</summary>
 public partial class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
 {
     private readonly StackList stacks = [];
@@ -17,8 +14,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     /// <summary>The ids of everything that this part of the inventory has ever contained. They decide what is marked as new.</summary>
     private readonly HashSet<int> addedItems = [];
 
-    // The item types of all stacks, and of the stacks that are marked as new. After a change, both
-    // lists are updated only when they are next read.
+    // The item types of all stacks, and of those marked as new. Both lists are updated only when they are next read.
     private readonly List<int> itemType = [];
     private readonly List<int> newItemType = [];
     private bool dataChanged;
@@ -41,9 +37,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <summary>
-    /// Reports a change that nobody has been notified of yet. Called when a menu gets the focus again, so that the menu shows the change.
-    /// </summary>
+    /// <summary>Reports changes that nobody has been notified of yet, for example when a menu gets the focus again.</summary>
     public void CheckDataChanged()
     {
         if (dataChanged)
@@ -157,8 +151,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             var stack = same[i];
             if (isMeant(stack))
                 taken += Take(stack, quantity - taken);
-            // Goes on to the next index only if the stack is still there. A stack that was used up has left
-            // the list, and the next one now has its index.
+            // A stack that was used up has left the list, so the next stack now has its index.
             if (i < same.Count && same[i] == stack)
                 i++;
         }

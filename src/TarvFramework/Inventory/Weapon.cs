@@ -11,10 +11,7 @@ public class Weapon : Equipment
     /// </summary>
     public bool ownAttack;
 
-    /// <summary>
-    /// The attacks that the weapon gives its wearer. They follow each other as a combo, which begins
-    /// again with the first if the wearer waits too long.
-    /// </summary>
+    /// <summary>The weapon's attacks, which follow each other as a combo. The combo begins again if the wearer waits too long.</summary>
     public AbilitySetting[] baseAttack = [];
 
     /// <summary>

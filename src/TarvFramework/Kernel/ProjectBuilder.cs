@@ -4,16 +4,15 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Builds a project in code, section by section. Sections that aren't filled keep their defaults. Tests and small games start directly from
-/// the builder. Larger games write <see cref="Asset"/> into their content folder.
+/// Builds a project in code, section by section, for example for a test. Sections that aren't filled keep their defaults.
 /// </summary>
 public sealed class ProjectBuilder
 {
     public TarvProjectAsset Asset { get; } = new() { Version = Tarv.VERSION };
 
     /// <summary>
-    /// Fills a section, and stores it as if it came from a file. Call this in the order of <see cref="Tarv.Sections"/>: a list with one
-    /// entry for each language, for example, needs the languages first. A second call for a section adds to its content.
+    /// Fills a section, and stores it as if it came from a file. Sections can need earlier ones, so
+    /// keep the order of <see cref="Tarv.Sections"/>.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {

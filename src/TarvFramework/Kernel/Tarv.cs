@@ -99,8 +99,8 @@ public sealed partial class Tarv
     }
 
     /// <summary>
-    /// Creates the handlers. Their order matters, because some of them read earlier ones while they are created. The order in which they
-    /// tick is independent of it, and defined by <see cref="Turn"/>.
+    /// Creates the handlers. Their order matters, because some of them read earlier ones. <see cref="Turn"/> defines
+    /// the order in which they tick.
     /// </summary>
     private void Init(TarvProjectAsset? project)
     {
@@ -146,8 +146,7 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // Removes the old project's plugins, which would otherwise keep running beside the new ones. This is done only after the new
-        // project has been read: if that fails, the old plugins have to stay.
+        // Removes the old project's plugins only now. If reading the new project had failed, they would have to stay.
         plugins.Unregister();
         SetUpScaling();
         // Ends everything that the old project's code has blocked or paused, since that code doesn't run any more.
@@ -174,8 +173,7 @@ public sealed partial class Tarv
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
-        // Reports the end of the game before all blocks are cleared, so that code that has blocked something lifts its block now. If
-        // it did so later, it would lift a block of the next game.
+        // Reports the end of the game first, so that code that has blocked something lifts its block now, and not in the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
@@ -201,10 +199,7 @@ public sealed partial class Tarv
         GameEventTicker.EndAll();
     }
 
-    /// <summary>
-    /// A number that changes whenever a game ends. Code that waits compares the numbers from before and after
-    /// the wait, so that it doesn't act on the next game.
-    /// </summary>
+    /// <summary>A number that changes whenever a game ends, so that code that has waited can notice that its game is over.</summary>
     internal static int GameNumber => Instance.clearCount;
 
     /// <summary>Raised when a game ends for any reason, so that everything that acts for this game stops.</summary>
@@ -214,10 +209,7 @@ public sealed partial class Tarv
         remove => instance.Value?.gameEnds -= value;
     }
 
-    /// <summary>
-    /// Returns a part of the framework that exists only after a project has been loaded, such as the
-    /// GUI handler. Throws an exception before that.
-    /// </summary>
+    /// <summary>Returns a part of the framework, such as the GUI handler. Throws an exception before a project has been loaded.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 

@@ -12,8 +12,7 @@ public delegate void CoreUpdate();
 /// <summary>The order in which the framework's parts do their work in each frame.</summary>
 public enum Turn
 {
-    // A part can use up a key before later ones see it. That is why menu screens come before boxes, and boxes before the player's movement.
-    // Combatants come after the boxes, so HUDs show what happens to them one frame later.
+    // A part can use up a key before later ones see it. So menu screens come before boxes, and boxes before the player's movement.
     Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
 }
 

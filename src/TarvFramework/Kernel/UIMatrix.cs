@@ -107,8 +107,8 @@ public static class GUIHelper
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 
     /// <summary>
-    /// Moves a rectangle by the distance from the upper left corner of an area to the area's anchor. <paramref name="width"/> and
-    /// <paramref name="height"/> are the size of the area; negative numbers move the rectangle in the opposite direction.
+    /// Moves a rectangle by the distance from the upper left corner of an area to the area's anchor.
+    /// Negative sizes move it in the opposite direction.
     /// </summary>
     public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position += new Vector2(width, height) * Shares(anchor);

@@ -97,8 +97,8 @@ public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language
         [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), layout.GetChoiceContent(Tarv.MenuSettings.defaultButtons.cancelButton) ?? new()];
 
     /// <summary>
-    /// Returns the language that the player has stored, or else the one with <see cref="Language.initialLanguage"/>, or else the
-    /// first. Ignores a stored language that the project no longer has.
+    /// Returns the stored language if the project still has it, or else the one with
+    /// <see cref="Language.initialLanguage"/>, or else the first.
     /// </summary>
     public int GetInitialLanguage()
     {

@@ -34,8 +34,7 @@ public static class PerLanguage
 }
 
 /// <summary>
-/// Chooses the entry for the game's current language from an array with one entry for each language. If it has none for this language,
-/// which may have been added to the project later, the first entry is used.
+/// Chooses the entry for the game's current language from an array, or the first entry if there is none for this language.
 /// </summary>
 public static class SpokenTexts
 {

@@ -1,9 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The settings for the console, the game's message log: what it reports, and with which texts. Some fields,
-/// such as <see cref="actionTargetNames"/>, set how the console lists names. Each has an effect only if the flag
-/// above it is true. Otherwise the console lists names as the general text settings say.
+/// The settings for the console, the game's message log. Fields such as <see cref="actionTargetNames"/>
+/// have an effect only if the flag above them is true.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
@@ -39,8 +38,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
     /// <summary>
-    /// The line that appears when a combatant chooses an ability. All fields that begin with "actionAdd" define lines for actions that are
-    /// chosen. Fields such as <see cref="actionAbility"/> define lines for actions that are carried out.
+    /// The line that appears when a combatant chooses an ability. Fields without "Add", such as
+    /// <see cref="actionAbility"/>, are for actions that are carried out.
     /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };
@@ -156,8 +155,8 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data lacks these flags. The console always used its own settings for names then, so the flags become true. The
-        // data of a new project is empty, and keeps the defaults.
+        // Older data lacks these flags, since the console always used its own settings for names then. The data of a new
+        // project is empty, and keeps the defaults.
         if (data.GetData<bool>() != null && !data.Contains<bool>(nameof(ownActionTargetNames)))
             ownActionTargetNames = ownLearningGroupNames = ownForgettingGroupNames = ownInventoryOwnerNames = true;
     }

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of the console's texts, each of which turns an event into a line. "%n", "%d" and "%i" stand for the name, description and
-/// icon of the thing that the line is about, "%un", "%ud" and "%ui" for those of the combatant who did it.
+/// Base class of the console's texts. "%n", "%d" and "%i" stand for the name, description and icon of what the line is about,
+/// "%un", "%ud" and "%ui" for those of the acting combatant.
 /// </summary>
 public abstract class BaseConsoleText : BaseData
 {
@@ -116,8 +116,8 @@ public class ConsoleTextAI : BaseConsoleText
 }
 
 /// <summary>
-/// A line about a combatant who joins or leaves the group. "%tn", "%td" and "%ti" are the name, description and icon of the combatant's
-/// type, "%cn", "%cd" and "%ci" those of the class. "%lvl" is the level and "%clvl" the class level.
+/// A line about a combatant who joins or leaves the group: "%tn" is the type, "%cn" the class, "%lvl" the
+/// level and "%clvl" the class level. "d" instead of "n" gives the description, "i" the icon.
 /// </summary>
 public class ConsoleTextCombatant : BaseConsoleText
 {
@@ -164,8 +164,8 @@ public class ConsoleTextCrafting : BaseConsoleText
 }
 
 /// <summary>
-/// A line about the durability of a piece of equipment: "%" is the new value, "%c" the change and "%m" the maximum. With "1" or "2" after
-/// a code, the number has that many decimals, for example "%c1".
+/// A line about a piece's durability ("%"), its change ("%c") and its maximum ("%m"). A digit after a code sets
+/// the number of decimals, for example "%c1".
 /// </summary>
 public class ConsoleTextDurability : BaseConsoleText
 {

@@ -4,8 +4,7 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>
-/// The GUI box of a dialogue in which the player chooses one of several buttons. It keeps the focus until it has finished
-/// closing, and only then does its owner react to the answer.
+/// The GUI box of a dialogue in which the player chooses one of several buttons. Its owner reacts only when the box has closed.
 /// </summary>
 internal sealed class AnswerBox
 {

@@ -4,9 +4,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Base class of menu parts with several boxes in a row. What the player chooses in one box decides what the next one shows, for
-/// example an item type and then the items of this type. The player uses one box at a time, the current box.
-/// <see cref="MenuBox.ToNext"/> of each box decides which others are open with it.
+/// Base class of menu parts with several boxes in a row. What the player chooses in one box decides what the next one shows.
 /// </summary>
 public abstract class BoxMenuPart : BaseMenuPart, IChoice
 {
@@ -18,14 +16,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private bool isListening;
 
-    // The user and the inventory whose changes the part is watching. The inventory is stored too, since
-    // a user who changes groups can get another one.
+    // The user and the inventory that the part is watching. A user who changes groups can get another inventory.
     private Combatant? heard;
     private Inventory? heardInventory;
 
     /// <summary>
-    /// The boxes of the part, from first to last. Read each time the part opens, since the settings decide which boxes there are.
-    /// Must return the same objects each time, instead of new ones.
+    /// The boxes of the part, from first to last. Must return the same objects each time, since it is read whenever the part opens.
     /// </summary>
     protected abstract IEnumerable<MenuBox> Boxes { get; }
 
@@ -40,8 +36,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private protected virtual bool AsksForFocus => true;
 
     /// <summary>
-    /// Whether the part shows something that depends on the status of the combatant for whom it is open.
-    /// It is then updated when that status changes.
+    /// Whether the part shows the status of the combatant for whom it is open. It is then updated when that status changes.
     /// </summary>
     protected virtual bool HearsUser => false;
 
@@ -51,8 +46,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     protected virtual bool HearsInventory => false;
 
     /// <summary>
-    /// Subscribes to events after which the part has to show something else. Their handlers should call <see cref="Refresh"/>. The user's
-    /// status and inventory needn't be watched here: see <see cref="HearsUser"/> and <see cref="HearsInventory"/>.
+    /// Subscribes to events after which the part has to call <see cref="Refresh"/>. For the user's status and
+    /// inventory, override <see cref="HearsUser"/> and <see cref="HearsInventory"/>.
     /// </summary>
     protected virtual void Listen(Combatant? user) { }
 
@@ -82,8 +77,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        // A focused box that doesn't work while the game is paused would swallow all keys. So this part takes the focus from
-        // such a box, even if the part usually doesn't ask for it.
+        // A focused box that doesn't work during the pause would swallow all keys, so this part takes the focus from it.
         TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 
@@ -166,8 +160,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <param name="all">Whether to close all other screens too. Has no effect if <paramref name="returns"/> is true.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
-        // While a dialogue is open, for example one that the used item has opened, the screen can't close. Clearing it now
-        // would only make it forget which screen to go back to.
+        // While a dialogue is open, the screen can't close. Clearing it now would only make it forget which screen to go back to.
         if (Tarv.GUI.FocusBlocked)
             return;
         if (!returns && all)
@@ -190,8 +183,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
 
     /// <summary>
-    /// Returns the menu box that uses the given GUI box; null if none of this part's boxes does.
-    /// Called in each frame, so it allocates nothing.
+    /// Returns the menu box that uses the given GUI box; null if none does. Called in each frame, so it allocates nothing.
     /// </summary>
     private protected MenuBox? Of(GUIBox? origin)
     {
@@ -242,12 +234,11 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // If two lists share a GUI box, the new one takes it over before the old one closes, or the box would close as well.
+        // The new list takes over a shared GUI box before the old list closes, or the box would close as well.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The new content takes over the GUI box together with the focus. The box doesn't notice this, so the old
-                // content is notified here that it has lost the focus.
+                // The new content takes over the GUI box and its focus, so the old content is notified here that it has lost the focus.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 row[i].Box = other.Box;
@@ -269,8 +260,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // Finds the last of the boxes that are open together with the current one. A box with "Multi"
-        // is open at the same time as the next box.
+        // Finds the last of the boxes that are open together. A box with "Multi" is open at the same time as the next box.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;
@@ -278,9 +268,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>
-    /// Returns the open list among those that share a GUI box with the list at <paramref name="place"/>, or null if none of them is open.
-    /// </summary>
+    /// <summary>Returns the open list among those that share a GUI box with the list at <paramref name="place"/>, or null.</summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);
@@ -298,8 +286,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // Several boxes of the part can share one GUI box, which shows their contents one after the other. This GUI
-        // box is created from the template of the last of them.
+        // A GUI box that several boxes of the part share is created from the template of the last of them.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -385,8 +372,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Of(origin) is not { IsActive: true } box)
             return;
         CheckDataChanged();
-        // While one of the part's boxes waits to open, the GUI may give the focus to another one. The player hasn't
-        // chosen that box, so it doesn't become the current one.
+        // While one of the part's boxes waits to open, the GUI may focus another one, which the player hasn't chosen.
         if (box != turn && !isWaiting)
         {
             turn = box;
@@ -436,8 +422,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Moves on from the given box to the next one, which shows more about the selected entry.</summary>
     internal void GoOn(MenuBox box)
     {
-        // The focus doesn't move to a text that is already visible and in which there is nothing to choose.
-        // Otherwise the keys would seem to have stopped working.
+        // If the focus moved to a visible text without choices, the keys would seem to have stopped working.
         if (Next(box) is { } next && !(box.ToNext == MenuBoxDisplay.Multi && next is { IsActive: true, OffersNothing: true }))
             TurnTo(next);
     }

@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// Which members can appear on a page of the group menu: those who fight, those who don't, or both. The page shows the member who is
-/// selected in the menu. Stored data contains this enum's numeric values, so they must not change.
+/// Whether a page of the group menu shows members who fight, those who don't, or both. Stored data contains
+/// this enum's numeric values, so they must not change.
 /// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
@@ -52,8 +52,8 @@ public class CombatantPage : BaseData
     }
 
     /// <summary>
-    /// Returns a page with a choice for each member of the combatant's group whom <paramref name="scope"/> includes, except hidden ones.
-    /// With <see cref="MenuCombatantScope.Current"/>, the page is only about the combatant and has no choices.
+    /// Returns a page with a choice for each member of the combatant's group whom <paramref name="scope"/> includes. With
+    /// <see cref="MenuCombatantScope.Current"/>, the page has no choices.
     /// </summary>
     /// <param name="showChoiceIcon">Whether to mark the given combatant with an icon. This is also possible if
     /// the player can't choose anybody on the page.</param>

@@ -5,10 +5,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A dialogue in which the player chooses a member of a group: the one for whom a menu opens, on whom an
-/// item or ability is used, or who receives a gift.
-/// </summary>
+/// <summary>A dialogue in which the player chooses a member of a group, for example to use an item on them.</summary>
 public class CombatantSelection : BaseIndexData, IChoice
 {
     public string name = "";
@@ -177,8 +174,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // If the event is broken off, it closes this dialogue. Without this line, the dialogue would keep the
-        // focus, although nobody needs the answer any more.
+        // An event that is broken off has to close this dialogue, or the dialogue would keep the focus.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }

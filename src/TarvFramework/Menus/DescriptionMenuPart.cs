@@ -10,8 +10,8 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Some buttons don't stand for an item, an ability or the like. For these, "%cn" and "%cd" show the button's own
-    /// texts if this is true, and nothing if it is false.
+    /// Whether "%cn" and "%cd" show the button's own texts if the button doesn't stand for an item, an ability or the like. Otherwise
+    /// they show nothing for such a button.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
@@ -26,8 +26,8 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool useCustomText;
 
     /// <summary>
-    /// The text, in each language. "%n" and "%d" stand for the name and description of the selected button. "%cn", "%cd" and "%ci" stand
-    /// for the name, description and icon of the item, ability or other content behind the button.
+    /// The text, in each language. "%n" and "%d" are the selected button's name and description, "%cn", "%cd" and "%ci"
+    /// the name, description and icon of its item or ability.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 

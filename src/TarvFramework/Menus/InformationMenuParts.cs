@@ -2,9 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>
-/// Base class of menu parts that show one page at a time. The box with the page takes the focus only if the player can do something in it.
-/// </summary>
+/// <summary>Base class of menu parts that show one page at a time.</summary>
 public abstract class PagedMenuPart : BoxMenuPart
 {
     private readonly PageBox box;
@@ -89,8 +87,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 }
 
 /// <summary>
-/// Pages about the combatant for whom the screen is open. A menu button can also use these pages to let the player choose a combatant. The
-/// button's screen then opens for that combatant.
+/// Pages about the combatant for whom the screen is open. A menu button can also use them to let the player choose a combatant.
 /// </summary>
 [TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
@@ -100,16 +97,11 @@ public class CombatantMenuPart : PagedMenuPart
     /// </summary>
     public bool showOkButton;
 
-    /// <summary>
-    /// Whether the page has a cancel button. The page can then take the focus, so that the cancel key closes the
-    /// menu screen even if the screen contains nothing else.
-    /// </summary>
+    /// <summary>Whether the page has a cancel button. The cancel key then works even if the screen contains nothing else.</summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
 
-    /// <summary>
-    /// Set while the player chooses a combatant for a button: that button, and the part of the menu to which it belongs. Otherwise null.
-    /// </summary>
+    /// <summary>The button for which the player is choosing a combatant, and its part of the menu; null if there is none.</summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
     /// <summary>The index of the selected member, who is selected again when the box reopens.</summary>
@@ -208,8 +200,7 @@ public class GroupCombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// Whether the page has a cancel button. The page can then take the focus, so that the cancel key closes the
-    /// menu screen even if the screen contains nothing else.
+    /// Whether the page has a cancel button. The cancel key then closes the menu screen even if it contains nothing else.
     /// </summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -79,8 +79,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public QuestionChoice? autoSaveOverrideQuestion;
 
     /// <summary>
-    /// Whether there are background pictures behind the list of slots for automatic saving. With <see cref="ownBGAutoSlot"/>, these are the
-    /// ones in <see cref="backgroundAutoSlot"/>. Otherwise they are the usual ones of the dialogues for saving.
+    /// Whether there are background pictures behind the list of slots for automatic saving: its own with
+    /// <see cref="ownBGAutoSlot"/>, otherwise the usual ones for saving.
     /// </summary>
     public bool autoSlotBG;
 
@@ -104,8 +104,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool hideLoad;
 
     /// <summary>
-    /// Whether the second button is selected when the menu first opens; only if there is a saved game. Despite the name of this field, the
-    /// second button isn't always the one for loading: in a menu that begins with a button to continue, it is the one for a new game.
+    /// Whether the second button is selected when the menu first opens; only if there is a saved
+    /// game. This isn't always the button for loading.
     /// </summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");

@@ -4,10 +4,7 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>
-/// One of the boxes of a menu part, with its content and its selection. This object exists as long as the menu part. The GUI
-/// box on the screen exists only while the menu box is open.
-/// </summary>
+/// <summary>One of the boxes of a menu part, with its content and its selection. It exists even while its GUI box is closed.</summary>
 public abstract class MenuBox(BoxMenuPart part)
 {
     /// <summary>The GUI box on the screen; null if it is closed.</summary>
@@ -49,10 +46,7 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>Whether the box stays open when the player goes back to an earlier box.</summary>
     public virtual bool Stays => false;
 
-    /// <summary>
-    /// Whether the box closes as soon as it loses the focus. Has an effect only if <see cref="ToNext"/> of the box before it is
-    /// <see cref="MenuBoxDisplay.Sequence"/>, so that the boxes appear one after the other.
-    /// </summary>
+    /// <summary>Whether the box closes as soon as it loses the focus; only if the boxes appear one after the other.</summary>
     public virtual bool ClosesUnfocused => false;
 
     public virtual bool HasOKButton => false;
@@ -154,8 +148,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the list is about, for example the chosen type. While this stays the same, an update keeps the selected entry selected, even if
-    /// that entry has moved. With null, the selection stays at its position in the list instead.
+    /// What the list is about, for example the chosen type. While it stays the same, updates keep the selected
+    /// entry. With null, they keep the selected position.
     /// </summary>
     protected virtual object? Subject => null;
 
@@ -189,10 +183,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Complete(content);
     }
 
-    /// <summary>
-    /// Returns whether two entries stand for the same thing. Abilities and items are compared by their content, because they are
-    /// represented by new objects whenever their owner changes.
-    /// </summary>
+    /// <summary>Returns whether two entries stand for the same thing, even if new objects represent the same ability or item.</summary>
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
 
@@ -215,8 +206,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     }
 
     /// <summary>
-    /// Finds an entry of the old list in the new one, even if its level or quantity has changed. Returns its new position, or −1 if it is
-    /// missing. If several entries are merely similar, the one at the selected position has priority.
+    /// Returns the new position of an entry from the old list, even if its level or quantity has changed; −1 if it is missing.
     /// </summary>
     private int Find(T? entry)
     {
@@ -231,8 +221,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private int FindNearSelection(Predicate<T?> isMeant) => HasSelection && isMeant(Selected) ? Selection : entries.FindIndex(isMeant);
 
     /// <summary>
-    /// Returns whether a new entry stands for the same thing as an old one that has disappeared, for example for the same ability at
-    /// a higher level. The selection then moves to the new entry.
+    /// Returns whether a new entry replaces an old one that has disappeared, for example the same ability at a higher level.
     /// </summary>
     protected virtual bool HasBecome(T old, T entry) => false;
 

@@ -11,7 +11,7 @@ public class MenuControls : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID = 1;
 
-    /// <summary>Whether a separate input key scrolls long texts, instead of the vertical axis and the mouse wheel.</summary>
+    /// <summary>Whether a separate input key scrolls long texts, instead of the vertical axis.</summary>
     public bool useScrollAxis;
 
     /// <summary>Whether the scroll key also scrolls boxes without the focus; only with <see cref="useScrollAxis"/>.</summary>

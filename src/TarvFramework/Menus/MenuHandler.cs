@@ -16,8 +16,7 @@ public class MenuHandler
     private readonly List<MenuScreen> calledScreens = [];
 
     /// <summary>
-    /// The screens that are updated in this frame. This is a separate list, since screens can be removed from
-    /// <see cref="calledScreens"/> during the update.
+    /// The screens that are updated in this frame: a separate list, since screens can leave <see cref="calledScreens"/> during the update.
     /// </summary>
     private readonly List<MenuScreen> ticked = [];
     private readonly List<ShopScreen> calledShops = [];
@@ -96,8 +95,8 @@ public class MenuHandler
     }
 
     /// <summary>
-    /// Returns whether the screen can open now. If other screens have to close first, closes them, and the screen opens by itself
-    /// afterwards. Only one screen can wait in this way. Any other one doesn't open at all.
+    /// Returns whether the screen can open now. If other screens have to close first, closes them,
+    /// and the screen opens by itself afterwards.
     /// </summary>
     public bool CheckSingleScreen(MenuScreen screen)
     {
@@ -140,7 +139,7 @@ public class MenuHandler
         Tarv.SaveGameMenu.savePoint.End();
         Tarv.SaveGameMenu.saveMenu.End();
         Tarv.SaveGameMenu.loadMenu.End();
-        // Ends all screens, not only those in the list of open ones. A screen that is waiting for its opening event isn't in that list yet.
+        // Ends all screens, since one that is waiting for its opening event isn't in the list of open ones yet.
         foreach (var screen in Tarv.MenuScreens.data)
         {
             if (World.Current.IsPlaying)

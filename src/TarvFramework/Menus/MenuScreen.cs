@@ -35,8 +35,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool closeOn2nd = true;
 
     /// <summary>
-    /// Whether the opening key closes the screen only while the screen has the focus. If something else has the focus, the key gives it
-    /// to the screen instead. Only with <see cref="closeOn2nd"/>.
+    /// Whether the opening key first gives the screen the focus, and closes it only if it already has
+    /// the focus. Only with <see cref="closeOn2nd"/>.
     /// </summary>
     public bool close2ndFocused;
 
@@ -96,8 +96,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool allowComChange;
 
     /// <summary>
-    /// Whether the keys for changing the combatant select only members of the group who fight in battles, instead of
-    /// all members; only with <see cref="allowComChange"/>.
+    /// Whether the keys for changing the combatant skip group members who don't fight in battles. Only with <see cref="allowComChange"/>.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
@@ -183,8 +182,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public MenuStatus Status { get; private set; } = MenuStatus.Closed;
 
     /// <summary>
-    /// Whether the screen and its boxes work while the game is paused. They do if the screen pauses the game, or if
-    /// the game was already paused when the screen opened.
+    /// Whether the screen and its boxes work during a pause, because the screen has caused the pause or opened during it.
     /// </summary>
     public bool InPause { get; private set; }
 
@@ -210,24 +208,19 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // Another event may have opened this screen before, and still be waiting for it to close. That event
-        // goes on now, since it would otherwise wait forever.
+        // Another event may still be waiting for this screen to close. That event goes on now, since it would otherwise wait forever.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
         Show();
-        // A screen that is still closed may be waiting for others to close first. If it isn't, it won't open at all. Whatever has started
-        // it must then stop waiting for it.
+        // A closed screen that isn't waiting for others won't open at all, so whatever has started it must stop waiting.
         if (Status != MenuStatus.Closed || Tarv.Menu.IsWaiting(this))
             return;
         this.starter = null;
         starter.Alive()?.EventEnded();
     }
 
-    /// <summary>
-    /// Keeps screens that have opened each other from returning to each other forever. If A has opened B, and B opens A again, then
-    /// A returns to B, and B to whatever had opened A at first.
-    /// </summary>
+    /// <summary>Keeps screens that have opened each other from returning to each other forever.</summary>
     private void JoinCircle(MenuScreen? caller)
     {
         while (caller != null && caller.starter != this)
@@ -268,8 +261,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Starts an event, if there is one, and calls <paramref name="next"/>. If <paramref name="waits"/> is true, calls it only when the
-    /// event has ended.
+    /// Starts an event, if there is one, and calls <paramref name="next"/>: after the event if
+    /// <paramref name="waits"/> is true, otherwise at once.
     /// </summary>
     private void Run(TarvGameEvent? asset, bool waits, bool inPause, Action next)
     {
@@ -297,8 +290,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // All parts need their screen before the first one opens. An opening part shows its selection in
-        // the description parts, which may come later.
+        // All parts need their screen before the first one opens, since it shows its selection in description parts that may come later.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)
@@ -323,8 +315,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         // The music that was playing before this screen opened resumes now, unless the next screen has its own music.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
-        // A screen that closes before it has appeared isn't in the list of open screens yet. While menus are blocked, only the screens
-        // in that list are updated, so it could never finish closing.
+        // While menus are blocked, only the screens in the list of open screens are updated. A screen that
+        // closes before it has appeared isn't in it yet.
         Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -363,10 +355,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Closes the screen in an editor, where no game is running. There are no boxes to close and no events to wait for.</summary>
     public void EditorClose() => (Status, starter, callOnClose) = (MenuStatus.Closed, null, null);
 
-    /// <summary>
-    /// Called when a game ends, for example because the player loads another one. Closes the screen at
-    /// once, without notifying anybody or starting events.
-    /// </summary>
+    /// <summary>Called when a game ends. Closes the screen at once, without notifying anybody or starting events.</summary>
     internal void End()
     {
         (starter, callOnClose) = (null, null);
@@ -402,7 +391,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 Tarv.Menu.AllClosedSelectionReset();
             told.Alive()?.EventEnded();
         }
-        // The code that was notified may have opened the screen again. Then the screen's effects on the game, such as a pause, must stay.
+        // If the notified code has opened the screen again, the screen's effects, such as a pause, must stay.
         if (Status == MenuStatus.Closed)
             effects.GiveBack();
     }
@@ -414,10 +403,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         callOnClose = null;
     }
 
-    /// <summary>
-    /// Forgets what has opened this screen. If that was an event or a dialogue, it can go on now. If it was
-    /// another menu screen, the same is done for that screen.
-    /// </summary>
+    /// <summary>Forgets what has opened this screen. If that was an event or a dialogue, it can go on now.</summary>
     private void LeaveStarter()
     {
         var left = starter;
@@ -463,8 +449,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            // Another screen is to open as soon as this one has closed. It couldn't open while the player still has to answer a question,
-            // and would never open later. So this screen waits for the answer before it closes.
+            // The next screen couldn't open while the player has to answer a question. So this
+            // screen waits for the answer before it closes.
             case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
@@ -540,8 +526,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
-    /// <returns>True if the player now has to choose a combatant. The button's screen then opens for that combatant. False
-    /// if no part of this screen offers that choice.</returns>
+    /// <summary>Lets the player choose the combatant for whom the menu button <paramref name="item"/> then opens its own screen.</summary>
+    /// <returns>False if no part of this screen offers that choice.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
         Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 

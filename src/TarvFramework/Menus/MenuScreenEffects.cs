@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// How an open menu screen affects the game: it can block controls, pause or slow down time,
-/// play music and show pictures in the background.
-/// </summary>
+/// <summary>How an open menu screen affects the game, for example by blocking controls, pausing the game or playing music.</summary>
 internal sealed class MenuScreenEffects
 {
     private readonly MenuScreen screen;

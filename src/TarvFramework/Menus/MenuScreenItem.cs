@@ -93,8 +93,7 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Notified when the game has been saved from a screen that doesn't open again afterwards. Whatever has opened
-    /// that screen, for example an event, can then go on.
+    /// Notified when the game has been saved from a screen that stays closed afterwards. Whatever has opened the screen can then go on.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {
@@ -103,7 +102,9 @@ public class MenuScreenItem : BaseData
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>Whether the button only closes the screen. This includes a button for another screen that doesn't exist.</summary>
+    /// <summary>
+    /// Whether the button only closes the screen. That is also the case if the button should open another screen that doesn't exist.
+    /// </summary>
     internal bool OnlyCloses => type == MenuItemType.Close || type == MenuItemType.MenuScreen && Called == null;
 
     /// <summary>Sets the combatant for whom the screen opens.</summary>

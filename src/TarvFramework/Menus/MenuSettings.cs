@@ -134,8 +134,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 
     /// <summary>
-    /// In older data, the menu settings contain some layouts that now belong to <paramref name="texts"/>. This method stores the layouts there.
-    /// They aren't overwritten later, since <paramref name="texts"/> is loaded before the menu settings.
+    /// Moves layouts that older data keeps in the menu settings to <paramref name="texts"/>, which must be loaded already.
     /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {

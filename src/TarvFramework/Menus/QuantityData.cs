@@ -12,7 +12,9 @@ public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showN
 /// <summary>Adds or removes money.</summary>
 public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotification, bool showConsole);
 
-/// <summary>Is notified when the player has bought, sold, given away, dropped or removed items, or has cancelled this.</summary>
+/// <summary>
+/// An object that is notified when the player has finished or cancelled a transaction: buying, selling, giving away, dropping or removing items.
+/// </summary>
 public interface IQuantityCallback
 {
     /// <summary>Called once for each transaction, when it has ended or was cancelled.</summary>
@@ -140,8 +142,7 @@ public class QuantityCall : BaseData
     };
 
     /// <summary>
-    /// Asks the player for the quantity, in the dialogue that the menu settings define for this kind of transaction. If the stack is
-    /// smaller than that dialogue requires, moves a single piece without asking, and returns null.
+    /// Asks the player for the quantity. If the stack is too small for the question, moves a single piece without asking, and returns null.
     /// </summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
@@ -164,8 +165,7 @@ public class QuantityDefault : BaseData
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
     /// <summary>
-    /// The smallest stack for which the player is asked how many pieces to move. From a smaller
-    /// one, a single piece is moved without asking.
+    /// The smallest stack for which the player is asked how many pieces to move. From smaller ones, a single piece is moved.
     /// </summary>
     public int minimum = 1;
 

@@ -60,7 +60,7 @@ public class SaveGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>
-    /// The text if the game can't be saved, in each language. If it is empty, the list of slots appears again without an explanation.
+    /// The text if the game can't be saved, in each language. If it is empty, the list of slots reappears without an explanation.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] failMessage = [];
 
@@ -249,8 +249,7 @@ public class LoadGameChoice : SlotChoice
     private protected override bool Use(int slot) => Tarv.SaveGame.Load(slot);
 
     /// <summary>
-    /// Called when a saved game has been read, even if it wasn't chosen in this dialogue. With <see cref="useInfo"/>, first tells the
-    /// player that the game has been loaded. Then changes to the saved scene.
+    /// Called when a saved game has been read. Changes to the saved scene; with <see cref="useInfo"/>, only after a notice.
     /// </summary>
     public void LoadSaveGame(SceneChanger changer)
     {

@@ -10,10 +10,7 @@ namespace TarvFramework;
 /// </summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
-/// <summary>
-/// Base of the dialogues for saving and loading: a list of slots, a question, and a notice at the
-/// end. The list can stay open below the other two.
-/// </summary>
+/// <summary>Base of the dialogues for saving and loading: a list of slots, a question, and a notice at the end.</summary>
 public abstract class SlotChoice : BaseData, IChoice
 {
     /// <summary>The slot that the player has chosen. Before the first choice, it is the one for automatic saving.</summary>
@@ -27,8 +24,7 @@ public abstract class SlotChoice : BaseData, IChoice
     private bool goesBack;
 
     /// <summary>
-    /// Whether the game is being saved or loaded right now. Loading ends the previous game, which closes all dialogues. This
-    /// one has to stay open, since it still has a notice to show.
+    /// Whether the game is being saved or loaded right now. This dialogue then stays open, although loading closes all others.
     /// </summary>
     private bool isUsing;
 
@@ -86,10 +82,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected bool HasBoxes => list != null || notice != null;
 
-    /// <summary>
-    /// Returns true if the dialogue is already open, since it can't open a second time. The menu or event that has asked for it
-    /// then continues as if the player had left the dialogue.
-    /// </summary>
+    /// <summary>Returns true if the dialogue is already open. The menu or event that has asked for it then continues at once.</summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
         if (!IsOpen)
@@ -144,8 +137,7 @@ public abstract class SlotChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Ends the dialogue and releases its background pictures. Called only after the next dialogue has opened: it may use
-    /// the same pictures, which then don't disappear in between.
+    /// Ends the dialogue and releases its background pictures. Called only after the next dialogue has opened, which may go on using them.
     /// </summary>
     private protected virtual void Release()
     {
@@ -300,10 +292,7 @@ public abstract class SlotChoice : BaseData, IChoice
     #endregion
 }
 
-/// <summary>
-/// The background pictures of a dialogue for saving or loading. They consist of the dialogue's own pictures and of general
-/// ones, which stay as long as any of these dialogues is open.
-/// </summary>
+/// <summary>The background pictures of a dialogue for saving or loading: its own, and those that all such dialogues share.</summary>
 internal sealed class SaveBackground
 {
     private readonly Held general = new(static on =>

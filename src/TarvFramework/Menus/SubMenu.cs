@@ -98,7 +98,7 @@ public class SubMenu : BaseData, IChoice
     }
 }
 
-/// <summary>Something that the player can do with an entry of a list, by a button in the sub menu or by a key in the list itself.</summary>
+/// <summary>An action for an entry of a list, by a button in the sub menu or by a key in the list itself.</summary>
 public class SubMenuItem : BaseData
 {
     /// <summary>What the action does with the entry, for example use it, give it away or drop it.</summary>
@@ -117,8 +117,7 @@ public class SubMenuItem : BaseData
     public QuantityCall? quantity;
 
     /// <summary>
-    /// Whether the action has its own dialogue, <see cref="selectionID"/>, in which the player chooses who receives a
-    /// gift. Otherwise the one in the menu settings is used.
+    /// Whether the choice of who receives a gift uses the dialogue <see cref="selectionID"/>, instead of the one in the menu settings.
     /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -189,8 +188,7 @@ public class SubMenuItem : BaseData
     }
 
     /// <param name="subMenu">The menu in which the player has chosen the action.</param>
-    /// <returns>True if the action counts as done. False if it wasn't possible or isn't finished yet, for example
-    /// because the player still has to choose a target.</returns>
+    /// <returns>True if the action counts as done. False if it wasn't possible, or if the player still has to choose something.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         // The entry may have been used up or taken away while the menu was open.

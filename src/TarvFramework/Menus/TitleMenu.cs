@@ -51,8 +51,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
-        // "selectLoad" is meant to select the second button, whatever that button does. Usually it is the one for loading. If the
-        // menu begins with a button to continue, it is the one for a new game.
+        // "selectLoad" is meant to select the second button, even if that isn't the one for loading.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }

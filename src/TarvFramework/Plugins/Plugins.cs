@@ -60,8 +60,7 @@ public class PluginSetting : BaseData
 
     public override void SetData(DataObject data)
     {
-        // Reads all fields except the plugin itself, whose data doesn't contain the name of its class. LoadPlugin
-        // finds the class with the help of the other fields.
+        // Reads all fields except the plugin itself. LoadPlugin needs them to find the plugin's class.
         DataSerializer.SetDataObject(data, this);
         LoadPlugin();
         if (settings != null && data.GetFile("settings") is { } own)
@@ -101,8 +100,7 @@ public class PluginSetting : BaseData
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
             throw new ArgumentException($"\"{dllName}\" is no plain file name. Enter the name of a library in the folder \"Plugins\", without a path.");
         var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
-        // Registers all classes of the library, since the plugin's data can contain objects of any of them, not only of the plugin's own
-        // class.
+        // Registers all classes of the library, since the plugin's data can contain objects of any of them.
         ReflectionTypeHandler.Instance.AddLibrary(library);
         return library.GetType(className, throwOnError: true);
     }

@@ -29,8 +29,8 @@ public class HUDQuest : HUDElement
     public HUDQuestClickType questClickType;
 
     /// <summary>
-    /// The text for a quest, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the quest's name, description and icon,
-    /// "%t" with its text, "%tn", "%td" and "%ti" with the name, description and icon of its type.
+    /// The text, in each language. "%n", "%d" and "%i" are the quest's name, description and icon, "%tn", "%td" and
+    /// "%ti" those of its type. "%t" is the quest's text.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] questText = PerLanguage.Text("%n");
     public float lineSpacing = 10;
@@ -46,8 +46,7 @@ public class HUDQuest : HUDElement
     public HUDQuestTaskClickType taskClickType;
 
     /// <summary>
-    /// The text for a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the task's name, description and icon,
-    /// "%rfi" with its requirements. Tasks that aren't active can have their own texts below.
+    /// The text for a task, in each language: "%n", "%d" and "%i" are its name, description and icon, "%rfi" its requirements.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool taskUseInactive;
@@ -62,8 +61,8 @@ public class HUDQuest : HUDElement
     public string taskReqSeparator = ", ";
 
     /// <summary>
-    /// The text for a requirement of a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the name, description and
-    /// icon of what is needed, "%m" with the number that is needed, "%" with the number that the player has reached.
+    /// The text for a requirement, in each language: "%n", "%d" and "%i" are the name, description and icon of what is
+    /// needed, "%m" the needed number, "%" the present one.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
     public float taskLineSpacing = 10;

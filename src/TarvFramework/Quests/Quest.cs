@@ -44,8 +44,8 @@ public class Quest : MarkedContent, ISaveData
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
     private bool isNewContent;
 
-    /// <param name="register">Whether the quest's tasks watch what happens in the game, for example which enemies are defeated. False
-    /// for a quest that an editor only shows as an example.</param>
+    /// <param name="register">Whether the quest's tasks watch what happens in the game. False for a quest
+    /// that an editor only shows as an example.</param>
     /// <param name="initialChecks">Whether tasks are activated, finished or failed at once if their requirements are already met.</param>
     public Quest(int questID, bool register = false, bool initialChecks = false, bool showNotification = false, bool showConsole = false)
     {
@@ -112,9 +112,7 @@ public class Quest : MarkedContent, ISaveData
 
     public override GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>
-    /// Returns the quest's text with the changes by its tasks. A task can add a text of its own, or replace the whole text.
-    /// </summary>
+    /// <summary>Returns the quest's text, which its tasks can extend or replace.</summary>
     public string GetText()
     {
         var text = Setting.text.Spoken();
@@ -190,7 +188,7 @@ public class Quest : MarkedContent, ISaveData
         if (IsFinished || IsFailed)
             return;
         var wasActive = IsActive;
-        // The status has to change before the rewards are given. A reward can finish a task, which would finish the quest a second time.
+        // The status has to change first: a reward can finish a task, which would finish the quest a second time.
         Become(QuestStatusType.Finished);
         Unregister();
         if (showNotification)
@@ -217,10 +215,7 @@ public class Quest : MarkedContent, ISaveData
     public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
         GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
-    /// <summary>
-    /// Lets the tasks watch what this combatant gains and does. Does nothing unless the quest is
-    /// active, since other quests must not make progress.
-    /// </summary>
+    /// <summary>Lets the tasks watch what this combatant gains and does. Does nothing unless the quest is active.</summary>
     public void Register(Combatant? combatant)
     {
         foreach (var task in tasks.Values)

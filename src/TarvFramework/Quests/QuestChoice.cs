@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>Offers a quest to the player during an event. If it is accepted, later steps of the event have to add it to the log.</summary>
+/// <summary>Offers a quest to the player during an event. Later steps of the event have to add an accepted quest to the log.</summary>
 public class QuestChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -63,16 +63,12 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>
-    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
-    /// at the speaker itself, not at a child object.
-    /// </summary>
+    /// <summary>Has no effect; kept only for stored data.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
     /// <summary>
-    /// Whether the dialogue has its own <see cref="layout"/> for describing the quest. Otherwise it uses the layout from
-    /// the quest's definition or, if there is none, the one in the quest settings.
+    /// Whether the dialogue describes the quest with its own <see cref="layout"/>, instead of the one from the quest or the quest settings.
     /// </summary>
     public bool ownLayout;
     public QuestLayout? layout;

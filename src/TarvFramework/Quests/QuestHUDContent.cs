@@ -18,8 +18,7 @@ public class QuestHUDContent(QuestHUDSetting setting)
     protected override bool HasChanged() => IsTimeToUpdate();
 
     /// <summary>
-    /// Called when the player clicks. Depending on the HUD's settings, the click hides or shows a quest's tasks, or a task's
-    /// navigation markers. Nothing can be dragged out of this HUD.
+    /// Called when the player clicks. Hides or shows a quest's tasks, or a task's navigation markers. Nothing can be dragged from here.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position) => Ask(position, static (content, at) => content.GetDragOnPosition(at));
 

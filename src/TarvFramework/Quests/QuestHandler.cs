@@ -242,7 +242,7 @@ public class QuestHandler : ISaveData
         if (!World.Current.IsPlaying)
             return;
         Tarv.Game.Scene.ClearQuestMarkers();
-        // Needed even if no quest has markers of its own, because a quest's new status can open or close the path to any other marker.
+        // Needed even if no quest has markers, because a quest's new status can open or close the path to any other marker.
         Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
         foreach (var (id, quest) in quests)
             if (quest.IsActive && quest.GetNavigationMarkers() is { Count: > 0 } markers)
@@ -260,8 +260,7 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>
-    /// Called after a saved game was loaded. Lets the tasks watch what the player does. This isn't possible
-    /// earlier, since the player is loaded after the quests.
+    /// Lets the tasks watch what the player does. Called only after loading, since the player is loaded after the quests.
     /// </summary>
     public void RegisterAfterLoad(Combatant? player)
     {

@@ -10,16 +10,15 @@ public class QuestLayout : BaseData
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the quest's name, description and
-    /// icon, "%tn", "%td" and "%ti" with those of its type.
+    /// The title, in each language. "%n", "%d" and "%i" are the quest's name, description and icon.
+    /// "%tn", "%td" and "%ti" are those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
     /// <summary>
-    /// The text about the quest, in each language. "%n", "%d" and "%i" are the quest's name, description and icon, "%tn",
-    /// "%td" and "%ti" those of its type, and "%t" is its text. "%tal" lists all tasks, "%tac" the active, "%tin" the
-    /// inactive, "%tfi" the finished and "%tfa" the failed ones. "%ral" lists all rewards, "%rex" only experience and
-    /// "%rit" only items. Use only one of these last three codes.
+    /// The text, in each language. Quest: "%n" (name), "%d" (description), "%i" (icon), "%t" (text). Its type: "%tn",
+    /// "%td", "%ti". Tasks: "%tal" (all), "%tac" (active), "%tin" (inactive), "%tfi" (finished), "%tfa" (failed).
+    /// Rewards, only one of these: "%ral" (all), "%rex" (experience), "%rit" (items).
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nTasks\n%tac\n\nRewards\n%ral");
 
@@ -39,8 +38,7 @@ public class QuestLayout : BaseData
     public string taskSeparator = ", ";
 
     /// <summary>
-    /// The text for a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the task's name, description and icon,
-    /// "%rfi" with its requirements. Tasks that aren't active can have their own texts below.
+    /// The text for a task, in each language. "%n", "%d" and "%i" are the task's name, description and icon, "%rfi" its requirements.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool useInactive;
@@ -53,8 +51,8 @@ public class QuestLayout : BaseData
     public string reqSeparator = ", ";
 
     /// <summary>
-    /// The text for a requirement of a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the name, description and
-    /// icon of what is needed, "%m" with the number that is needed, "%" with the number that the player has reached.
+    /// The text for a requirement of a task, in each language: "%n", "%d" and "%i" are its name, description and
+    /// icon, "%m" is the number needed, "%" the number so far.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 
@@ -78,8 +76,7 @@ public class QuestLayout : BaseData
     }
 
     /// <summary>
-    /// Replaces the code for the rewards: "%ral" with all rewards, "%rex" with the experience, or "%rit" with the items. If a text contains
-    /// several of these codes, only the first in this order is replaced.
+    /// Replaces the code for the rewards: "%ral" for all, "%rex" for the experience, "%rit" for the items. A text can use only one of them.
     /// </summary>
     private string FillRewards(string text, Combatant? combatant, QuestReward reward)
     {

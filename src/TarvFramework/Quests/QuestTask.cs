@@ -195,8 +195,8 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <summary>
-    /// Begins to watch the requirements that can change the task's status. For an inactive task, these are the ones that activate
-    /// it. For an active task, they finish it or make it fail.
+    /// Begins to watch the requirements that can change the task's status: those that activate it or, once it is
+    /// active, finish it or make it fail.
     /// </summary>
     public void Register(Combatant? combatant)
     {

@@ -17,10 +17,7 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
-    /// <summary>
-    /// Whether the quest's text changes when the task becomes active. The task's text is then added to it
-    /// or, with <see cref="replaceTexts"/>, replaces it.
-    /// </summary>
+    /// <summary>Whether a task that has begun adds its text to the quest's or, with <see cref="replaceTexts"/>, replaces that.</summary>
     public bool updateText;
 
     /// <summary>
@@ -33,8 +30,7 @@ public class QuestTaskSetting : BaseContentData, IContent
     public QuestReward reward = new();
 
     /// <summary>
-    /// Whether the task becomes active by itself: as soon as its requirements are met, or together with the quest if the task has
-    /// no requirements. Otherwise only events can activate it.
+    /// Whether the task becomes active by itself as soon as it has no unmet requirements. Otherwise only events can activate it.
     /// </summary>
     public bool autoActivate;
 

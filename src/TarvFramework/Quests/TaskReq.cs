@@ -18,8 +18,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private bool isFollowing;
 
     /// <summary>
-    /// The inventory whose changes the task is counting; null for none. It is remembered here, since the player may
-    /// have another inventory by the time the counting ends.
+    /// The inventory whose changes the task is counting; null for none. The player may have another inventory when the counting ends.
     /// </summary>
     private Inventory? inventory;
 
@@ -37,8 +36,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && setting.variables.CheckVariables();
 
     /// <summary>
-    /// Returns whether enough of these requirements are met: one or all, depending on <paramref name="needed"/>. Called for each
-    /// task whenever a variable changes, so it allocates no memory.
+    /// Returns whether one or all of these requirements are met, depending on <paramref name="needed"/>.
+    /// Called very often, so it allocates no memory.
     /// </summary>
     private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
     {
@@ -101,8 +100,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < enemyKill.Length; i++)
             if (setting.enemyKill[i] is { countEarlier: true } needed)
             {
-                // The statistic can contain fewer kills than the task has counted, for example if an old saved game
-                // lacks the statistic. The higher number counts.
+                // The statistic can contain fewer kills than the task has counted, for example if an old saved game lacks the statistic.
                 enemyKill[i] = Math.Max(enemyKill[i], Capped(needed.CountKilled(), needed.quantity, needed.allowOvercount));
                 isCounted = true;
             }
@@ -112,9 +110,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
 
     /// <summary>
-    /// Returns whether the task counts the required items in the inventory again after each change, instead of adding the
-    /// change to its count. For example, a task that needs 5 items counts only 5 even if the player has 10. If the player
-    /// then loses 3, its count has to stay 5, and not become 2.
+    /// Returns whether the task counts the required items again after each change. Adding the change would be wrong if the player has more
+    /// than the task needs.
     /// </summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
@@ -160,13 +157,13 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Tell(isCounted);
     }
 
-    /// <param name="inventory">The inventory to count in. Passed on because the field <c>inventory</c> may already be null: a task
-    /// that was notified earlier can have ended the quest.</param>
+    /// <param name="inventory">The inventory to count in. The field <c>inventory</c> may already be null, if a task
+    /// that was notified earlier has ended the quest.</param>
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>
-    /// Returns a task's new count after an item has returned to the inventory, for example a sword that was taken off. If the task
-    /// asks for collected items, this item isn't counted again.
+    /// Returns a task's new count after an item has returned to the inventory. If the task asks for collected items,
+    /// this item isn't counted again.
     /// </summary>
     private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
         needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));

@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 public enum HUDResearchItemType { Information = 0, Progress = 1, ResearchCount = 2 }
 
-/// <summary>A HUD element that shows a text about a research item, or a bar for its progress or for how often it was researched.</summary>
+/// <summary>A HUD element that shows a text about a research item, or a bar, for example for its progress.</summary>
 public class HUDResearchItem : HUDElement
 {
     public HUDResearchItemType type;

@@ -10,9 +10,7 @@ public class ResearchHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
-    /// <summary>
-    /// The combatant's trees. Each change creates a new array, since research that ends can remove a tree while a loop runs over the trees.
-    /// </summary>
+    /// <summary>The combatant's trees. Each change creates a new array, since a loop over the old one may be running.</summary>
     private ResearchTree[] trees = [];
 
     /// <summary>The IDs of all trees that the combatant has ever had.</summary>

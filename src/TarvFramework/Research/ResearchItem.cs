@@ -123,8 +123,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         if (!isComplete)
             ProgressValue = 0;
         costsConsumed = [];
-        // The state has to change before the reward is given. The reward changes the combatant, which updates all running
-        // research and would finish this research a second time.
+        // The state has to change first: the reward updates all running research, which would finish this one a second time.
         Become(isComplete ? ResearchItemState.Complete : ResearchItemState.Researched);
         Setting.ResearchFinished(Owner);
         ResearchTree.CheckComplete();

@@ -85,8 +85,7 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// Texts and an icon that can replace those of the reward. Null if the research item has no reward. It then takes
-    /// its texts and icon from the field <see cref="none"/>.
+    /// Texts and an icon that can replace those of the reward. Null without a reward: <see cref="none"/> then contains them.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 
@@ -94,10 +93,7 @@ public class ResearchItemSetting : BaseData
 
     public string GetDescription() => Own is { ownDescription: true } own ? own.description.Spoken() : Outcome?.GetDescription() ?? "";
 
-    /// <summary>
-    /// Returns the text code that shows the icon. If the research item has its own icon, the code
-    /// contains the indexes of the tree and of the item.
-    /// </summary>
+    /// <summary>Returns the text code that shows the research item's icon.</summary>
     public string GetIconTextCode(int treeID, int itemID) => type == ResearchItemType.None || Own is { ownIcon: true }
         ? $"{TextCode.ResearchItemIcon}{treeID}#{itemID}#" : Outcome?.GetIconTextCode() ?? "";
 

@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of components that can destroy their object if certain conditions aren't met. They can also change variables when
-/// their work is done, for example when an item was collected.
+/// Base class of components that can destroy their object if certain conditions aren't met, and
+/// can change variables when their work is done.
 /// </summary>
 public abstract class BaseConditionComponent : SceneID
 {
@@ -15,7 +15,7 @@ public abstract class BaseConditionComponent : SceneID
     public bool autoDestroy = true;
 
     /// <summary>
-    /// Whether the object's conditions are checked again and again, instead of only at the start; only with <see cref="autoDestroy"/>.
+    /// Whether the object's conditions are checked again and again, instead of only once; only with <see cref="autoDestroy"/>.
     /// </summary>
     public bool repeatDestroy;
 
@@ -53,10 +53,7 @@ public abstract class BaseConditionComponent : SceneID
             variableSetter.SetVariables();
     }
 
-    /// <summary>
-    /// Returns the changes that this component has to make to variables. They can be made later,
-    /// even if the object has been destroyed by then.
-    /// </summary>
+    /// <summary>Returns this component's changes to variables. They can be made later, even after the object has been destroyed.</summary>
     private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
     /// <summary>
@@ -87,8 +84,7 @@ public abstract class BaseConditionComponent : SceneID
     }
 
     /// <summary>
-    /// Stops checking the conditions. Called when the component begins its work, because a condition that is no longer met
-    /// would otherwise destroy the object in the middle of it.
+    /// Called when the component begins its work: stops checking the conditions, which could destroy the object before the work is done.
     /// </summary>
     protected void StopAutoDestroy()
     {
@@ -98,8 +94,7 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Changes variables after a delay. If the game is saved during the delay, the variables change before that, so that nobody can load the
-/// game and repeat the interaction. If another game begins during the delay, nothing changes.
+/// Changes variables after a delay, or earlier if the game is saved, so that nobody can repeat the interaction after loading.
 /// </summary>
 internal sealed class LateVariables
 {

@@ -18,8 +18,7 @@ public enum EventStartType
 public abstract class BaseInteraction : BaseConditionComponent
 {
     /// <summary>
-    /// How the interaction starts, for example when the player presses a key, or when the scene begins.
-    /// With "None", only events and scripts can start it.
+    /// How the interaction starts, for example when the player presses a key. With "None", only events and scripts can start it.
     /// </summary>
     public EventStartType startType = EventStartType.None;
 
@@ -110,8 +109,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 
-    // The ground plane in which front, back, left and right are determined: X and Z in a 3D scene, X and Y in a flat one. The fields below
-    // decide from which of these sides the player can start the interaction.
+    // The ground plane in which front, back, left and right are determined: X and Z in a 3D scene, X and Y in a flat one.
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>Whether the player can start the interaction from in front of the object.</summary>
@@ -133,8 +131,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Everything that touches the object now. Whether one of the touching objects can start the interaction is checked only when needed,
-    // since another combatant can become the player in the meantime.
+    // Everything that touches the object now, even if it can't start the interaction: another
+    // combatant can become the player in the meantime.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
@@ -209,8 +207,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     public virtual void StartEvent(WorldObject? startingObject) { }
 
     /// <summary>
-    /// Logs a warning if the project has no definition of this kind with this index. Otherwise nobody would know why the
-    /// interaction gives the player nothing, or the wrong thing.
+    /// Logs a warning if the project has no definition with this index. The interaction would then give nothing, or the wrong thing.
     /// </summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {
@@ -447,8 +444,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public void ForwardContact(Contact contact)
     {
-        // This comes first, so that an ended contact is removed even if the component is inactive, or if its
-        // settings have changed since the contact began.
+        // Comes first, so that an ended contact is removed even if the component is inactive or has new settings.
         if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
             colliding.Remove(contact);
         if (!IsActiveAndEnabled || !Counts(contact))

@@ -100,8 +100,7 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // The event can't end before the player is in control again. So it ends here, and not at the
-        // moment when the player leaves the trigger.
+        // The event can't end before the player is in control again, so it doesn't end as soon as the player leaves the trigger.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())
@@ -196,8 +195,7 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // A later camera event is still running. At its end, it would return the camera to the view of this event, which is over
-        // now. So it gets the view from before this event instead.
+        // At its end, a later camera event would return to the view of this event. So it gets the view from before this event instead.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -5,10 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Runs a game event. If an entry in one of the event's lists is empty, the entry with the same
-/// index in this component's list is used instead.
-/// </summary>
+/// <summary>Runs a game event. Empty entries in the event's lists are replaced by this component's entries with the same index.</summary>
 public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
@@ -67,10 +64,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     private GameEvent? gameEvent;
 
-    /// <summary>
-    /// The scene and the parent of the object before its event took it to another scene. The object returns there
-    /// after the event. Null if the event hasn't done this.
-    /// </summary>
+    /// <summary>The scene and parent to which the object returns after its event; null unless the event took it to another scene.</summary>
     private (Scene? Scene, Transform? Parent)? home;
     private bool ticksFromAfar;
 
@@ -98,8 +92,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Gives the lists of actors, waypoints, templates and sounds as many entries as the event needs, since somebody may have chosen
-    /// another event in an editor. Clears the entries that the event defines itself.
+    /// Gives the lists of actors, waypoints, templates and sounds as many entries as the event needs,
+    /// and clears those that the event defines itself.
     /// </summary>
     private void FitSlots(GameEvent loaded)
     {
@@ -255,8 +249,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 public class VariableEvent : BaseInteraction
 {
     /// <summary>
-    /// Whether the interaction starts again after each run. If its conditions aren't met, they are checked
-    /// again and again. Only for the start type "Autostart".
+    /// Whether the interaction starts again after each run, or if its conditions weren't met. Only for the start type "Autostart".
     /// </summary>
     public bool repeatExecution;
 

@@ -26,7 +26,7 @@ public class FindObjectSetting : BaseData
     public bool ignoreHeightDistance;
 
     /// <summary>
-    /// Whether to find the nearest matching object, instead of the first one that the search meets. Only with
+    /// Whether to find the nearest matching object, instead of the first match. Only with
     /// <see cref="useRange"/>, and without <see cref="multiple"/>.
     /// </summary>
     public bool useNearest;

@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Runs a game event for code that isn't a component in the scene. The ticker is added to an object
-/// for this, and destroyed at the end of the event.
-/// </summary>
+/// <summary>Runs a game event for code that isn't a component in the scene. Destroyed at the end of the event.</summary>
 public class GameEventTicker : Script, IEventStarter
 {
     private GameEvent? gameEvent;
@@ -73,10 +70,7 @@ public class GameEventTicker : Script, IEventStarter
 
     public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
 
-    /// <summary>
-    /// Ends the event when the ticker is destroyed, even if that happens before its first frame. Also notifies the code that waits for
-    /// the event, since the event doesn't notify a destroyed ticker.
-    /// </summary>
+    /// <summary>Ends the event when the ticker is destroyed, even if that happens before its first frame.</summary>
     private sealed class End(GameEventTicker ticker) : IDisposable
     {
         public void Dispose()

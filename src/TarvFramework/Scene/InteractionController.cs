@@ -6,10 +6,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Attached to a trigger of the player: collects the interactions within reach. The player can start
-/// one of them with a key, and HUDs can show them.
-/// </summary>
+/// <summary>Attached to a trigger of the player: collects the interactions within reach, so that a key can start one of them.</summary>
 [MenuPath("Tarv Framework/Controls/Interaction Controller")]
 public class InteractionController : Script
 {

@@ -82,8 +82,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
 
     /// <summary>
-    /// The items that can be collected, each with its own chance. If <see cref="collectionType"/> is "Box", the player finds all of them in
-    /// a box. With "Single", only the first entry is used, and with "Random" a random one.
+    /// The items that can be collected, each with its own chance. If <see cref="collectionType"/>
+    /// is "Single", only the first entry is used.
     /// </summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
 
@@ -257,8 +257,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Notifies everybody who waits for the end of the collection. The list of them is cleared first, since one of them may
-    /// start the next collection at once, and then waits again.
+    /// Notifies everybody who waits for the end of the collection. Clears the list first, since one of them may start
+    /// the next collection at once.
     /// </summary>
     private void TellStarters()
     {

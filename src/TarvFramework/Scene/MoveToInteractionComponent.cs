@@ -106,16 +106,15 @@ public class MoveToInteractionComponent : Script
     }
 
     /// <summary>
-    /// Returns whether the player is stuck. The default mover can circle around the destination, so only coming nearer counts as
-    /// progress. Other movers can take detours, so any movement counts.
+    /// Returns whether the player is stuck. With the default mover, which can circle around the
+    /// destination, only coming nearer counts as progress.
     /// </summary>
     private bool IsStuck(Vector3 from, Vector3 place, Vector3 goal)
     {
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        // Remembers the distance only after noticeable progress. If it changed in each frame, the small steps
-        // of a slow player would never add up to progress.
+        // Remembers the distance only after noticeable progress. Otherwise the small steps of a slow player would never count as progress.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves its object down to the ground at the start.</summary>
+/// <summary>Moves its object down to the ground when the object appears.</summary>
 [MenuPath("Tarv Framework/Scenes/Place On Ground"), SceneIcon("PlaceOnGround.psd")]
 public class PlaceOnGround : Script
 {

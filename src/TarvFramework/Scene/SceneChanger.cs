@@ -32,17 +32,17 @@ public class SceneChanger : BaseInteraction
     public bool clearDrops;
 
     /// <summary>
-    /// Whether the scenes that <see cref="clear"/> selects forget which items were collected, so that the player can collect them again.
+    /// Whether to forget which items were collected in the scenes that <see cref="clear"/> selects. The player can then collect them again.
     /// </summary>
     public bool clearCollects;
 
     /// <summary>
-    /// Whether the scenes that <see cref="clear"/> selects forget which battles were won, so that they can be fought again.
+    /// Whether to forget which battles were won in the scenes that <see cref="clear"/> selects. These battles can then be fought again.
     /// </summary>
     public bool clearBattles;
 
     /// <summary>
-    /// Whether the scenes that <see cref="clear"/> selects forget the positions that events have stored for the player's return.
+    /// Whether to forget the positions that events have stored for the player's return to the scenes that <see cref="clear"/> selects.
     /// </summary>
     public bool clearPosition;
     public bool clearSpawner;
@@ -197,8 +197,7 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// How far a fade advances in this frame, in seconds. While game time stands still, real time counts, so that
-    /// the scene change doesn't wait for its fade forever.
+    /// How far a fade advances in this frame, in seconds. Uses real time while game time stands still, or the fade would never end.
     /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 
@@ -263,7 +262,7 @@ public class SceneChanger : BaseInteraction
             yield return Wait.Frame;
         Safely.Run(this, this, static changer => changer.SetVariables());
         Safely.Run(this, this, static changer => changer.FinishGame());
-        // The saved game determines who the player is, so it is loaded before the player is placed.
+        // Comes after FinishGame, which may load a saved game. Only then is it known who the player is.
         Safely.Run(this, this, static changer => changer.PlacePlayer());
         Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)

@@ -50,8 +50,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // Removes the scenes whose exits were followed in this round, so that the search doesn't return to them. They can't be removed
-            // earlier, since several exits of the current scene can lead through them.
+            // These scenes can't be removed earlier, since several exits of the current scene can lead through them.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);
@@ -63,8 +62,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     }
 
     /// <summary>
-    /// Returns the exits of each scene, by the scene's name. Exits that somebody has listed by hand
-    /// come before those that an editor has found.
+    /// Returns the exits of each scene, by the scene's name. Those listed by hand come before those that an editor has found.
     /// </summary>
     private Dictionary<string, List<SceneConnectionSceneChanger>> GetExits()
     {
@@ -113,8 +111,7 @@ public class SceneConnectionSceneChanger : BaseData
     public SceneConnectionSceneChanger() { }
 
     /// <summary>
-    /// Copies the data of an exit that is in the current scene. Leaves out conditions for the variables of the exit's own
-    /// object, since these can't be checked from other scenes.
+    /// Copies the data of an exit in the current scene, except conditions for the exit's own variables, which other scenes can't check.
     /// </summary>
     public SceneConnectionSceneChanger(SceneChanger changer)
     {

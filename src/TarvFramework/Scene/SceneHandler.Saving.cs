@@ -18,8 +18,7 @@ public partial class SceneHandler
             data.Set("boxes", Save(boxes));
         if (settings.shopsSaveOption == SaveOption.Save)
             data.Set("shops", Save(shops));
-        // Spawners usually store their combatants only when the scene ends. This makes them do it now, so
-        // that the saved game contains the combatants.
+        // Makes the spawners store their combatants now, since they usually do so only when the scene ends.
         if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
             foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
                 spawner.StoreSpawned();

@@ -45,10 +45,7 @@ public partial class SceneHandler
         return false;
     }
 
-    /// <summary>
-    /// Checks the point to which a combatant wants to go. If the move AI isn't allowed there, replaces
-    /// the point with the nearest one that is allowed.
-    /// </summary>
+    /// <summary>If the combatant's move AI isn't allowed at the point, replaces it with the nearest point that is allowed.</summary>
     public void GetPointWithinMoveAIArea(Combatant user, ref Vector3 point, Vector3 origin)
     {
         if (!KeepOut(user, ref point, origin))
@@ -56,8 +53,7 @@ public partial class SceneHandler
     }
 
     /// <summary>
-    /// Keeps a combatant from entering a forbidden area: if the destination is in one, moves it to the area's border and returns
-    /// true. Combatants who are already inside can still walk there.
+    /// If the destination is in a forbidden area, returns true, and moves it to the area's border unless the combatant is already inside.
     /// </summary>
     private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
     {

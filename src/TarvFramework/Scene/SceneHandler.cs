@@ -7,9 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers what has changed in each scene, such as collected items and finished battles, and where the player should appear on the
-/// next visit. Also remembers the contents of boxes and shops, and the variables of objects. Boxes with the same id share their
-/// contents, even in different scenes. The same applies to shops and objects.
+/// Remembers what has changed in each scene, such as collected items. Boxes with the same id
+/// share their contents, even in different scenes.
 /// </summary>
 public partial class SceneHandler : ISaveData
 {
@@ -18,10 +17,7 @@ public partial class SceneHandler : ISaveData
     private readonly Dictionary<string, List<ShopWrapperShortcut>> shops = [];
     private readonly Dictionary<string, VariableHandler> objectVariables = [];
 
-    /// <summary>
-    /// Forgets what has changed in the scenes, the contents of boxes and shops, the variables of objects, and all
-    /// markers. Keeps only the zones of the loaded scenes.
-    /// </summary>
+    /// <summary>Forgets everything that has changed in the scenes, and all markers. Keeps only the zones of the loaded scenes.</summary>
     public void Clear()
     {
         scenes.Clear();
@@ -103,9 +99,8 @@ public partial class SceneHandler : ISaveData
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>
-    /// Forgets the chosen data about a scene. If <paramref name="drops"/>, <paramref name="collects"/> and
-    /// <paramref name="battles"/> are all true, everything else about the scene is forgotten too. For all scenes at once, this
-    /// requires that <paramref name="pos"/> is true as well.
+    /// Forgets the chosen data about one scene or all scenes. For a single scene, <paramref name="drops"/>, <paramref name="collects"/>
+    /// and <paramref name="battles"/> together forget everything.
     /// </summary>
     /// <param name="name">The name of the scene; empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
@@ -122,15 +117,11 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
-    /// <summary>
-    /// Whether the game remembers the content of at least one item box. Check this before adding things to all remembered boxes: if there
-    /// are none, the things are lost.
-    /// </summary>
+    /// <summary>Whether the game remembers any item box. If not, things that are added to all remembered boxes are lost.</summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>
-    /// Returns whether the game remembers the content of the box. If it does, <paramref name="list"/> is the
-    /// content itself, not a copy, so the caller can change it.
+    /// Returns whether the game remembers the content of the box. <paramref name="list"/> is this content itself, not a copy.
     /// </summary>
     public bool GetItemBox(string id, [NotNullWhen(true)] out List<IShortcut>? list)
     {
@@ -232,8 +223,7 @@ public partial class SceneHandler : ISaveData
     public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 
     /// <summary>
-    /// Returns the variables that are stored under an object's id, and creates them if needed. If the project doesn't keep
-    /// object variables, each call returns new, empty ones.
+    /// Returns the variables stored under an object's id. If the project doesn't keep object variables, each call returns new, empty ones.
     /// </summary>
     public VariableHandler GetObjectVariables(string id)
     {

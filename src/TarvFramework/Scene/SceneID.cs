@@ -4,15 +4,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base class of components that have an id. Under this id, the game remembers their state, for example whether an
-/// item was collected. The id must be unique in its scene.
+/// Base class of components whose state the game remembers under an id, for example whether an item
+/// was collected. The id must be unique in its scene.
 /// </summary>
 public class SceneID : Script
 {
-    /// <summary>
-    /// Whether the game remembers the state of the object. Otherwise the object is back in its initial
-    /// state each time the player enters the scene.
-    /// </summary>
+    /// <summary>Whether the game remembers the object's state after the player has left the scene.</summary>
     public bool useSceneID = true;
 
     /// <summary>The id under which the game remembers the object; −1 to create one from the object's name and position.</summary>
@@ -21,8 +18,7 @@ public class SceneID : Script
     private int? madeID;
 
     /// <summary>
-    /// The id under which the game remembers the object: <see cref="sceneID"/> or, if that is −1, an id that is made from the object's
-    /// name and position. It is the same on each visit to the scene.
+    /// The id under which the game remembers the object. If <see cref="sceneID"/> is −1, it is made from the object's name and position.
     /// </summary>
     public int RememberedID => sceneID != -1 ? sceneID : madeID ??= MakeID();
 
@@ -46,8 +42,7 @@ public class ObjectVariablesComponent : SceneID
     public bool localVariables;
 
     /// <summary>
-    /// The ID under which the game remembers the variables. All objects with the same ID share them, even in different
-    /// scenes. Empty if the variables belong to this object alone.
+    /// Objects with the same ID share their variables, even in different scenes. Empty if the variables belong to this object alone.
     /// </summary>
     public string objectID = "";
 
@@ -74,8 +69,8 @@ public class ObjectVariablesComponent : SceneID
         if (!IsLocal)
             return Tarv.Game.Scene.ObjectVariablesExist(objectID)
                 ? Tarv.Game.Scene.GetObjectVariables(objectID) : Initialize(Tarv.Game.Scene.GetObjectVariables(objectID));
-        // Stores the new handler in the field before the initial values are set. Calculating them may read the
-        // object's variables, which calls this method again.
+        // Stores the new handler first, since calculating the initial values may read the object's
+        // variables, which calls this method again.
         return handler ?? Initialize(handler = new());
     }
 

@@ -75,7 +75,7 @@ public class SavePoint : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Called when the game ends. Releases the player's controls, since the save menu has closed without notifying the save point.
+    /// Called when the game ends. Unblocks the player's controls, since the save menu has closed without notifying the save point.
     /// </summary>
     protected override void EndWithGame()
     {

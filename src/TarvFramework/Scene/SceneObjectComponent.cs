@@ -15,7 +15,7 @@ public class SceneObjectComponent : Script, IContent
     public bool autoDestroy = true;
 
     /// <summary>
-    /// Whether the object's conditions are checked again and again, instead of only at the start; only with <see cref="autoDestroy"/>.
+    /// Whether the object's conditions are checked again and again, instead of only once; only with <see cref="autoDestroy"/>.
     /// </summary>
     public bool repeatDestroy;
 

@@ -77,8 +77,7 @@ public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSe
 }
 
 /// <summary>
-/// The name and description of an object in the scene. They come from the object's type, with the
-/// codes in them replaced by values of this object.
+/// The name and description of an object in the scene: those of its type, with the codes replaced by this object's values.
 /// </summary>
 public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent component) : IContentSimple
 {
@@ -101,8 +100,8 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
     }
 
     /// <summary>
-    /// Replaces the text codes that the object defines. With <see cref="SceneObjectType.useObjectVariableTextCodes"/>, also replaces the
-    /// codes for variables with the values of the object's own variables.
+    /// Replaces the text codes that the object defines and, with
+    /// <see cref="SceneObjectType.useObjectVariableTextCodes"/>, those for its own variables.
     /// </summary>
     private string Fill(string text)
     {

@@ -11,8 +11,8 @@ public class SpawnPoint : SceneID
     public bool onGround = true;
 
     /// <summary>
-    /// The maximum distance to the ground below the spawn point, in units. If the ground is farther down, the spawn
-    /// point isn't moved. Only with <see cref="onGround"/>.
+    /// Maximum distance to the ground below, in units. If the ground is farther down, the spawn point
+    /// isn't moved. Only with <see cref="onGround"/>.
     /// </summary>
     public float distance = 100;
 
@@ -32,10 +32,7 @@ public class SpawnPoint : SceneID
 
     protected override void WhenStarted() => SetOnGround();
 
-    /// <summary>
-    /// Returns a spawn point with this id, or null if there is none. If there are several, prefers those in the
-    /// active scene, and chooses one of them at random.
-    /// </summary>
+    /// <summary>Returns a random spawn point with this id, if possible from the active scene. Null if there is none.</summary>
     public static SpawnPoint? GetSpawnPoint(int spawnID)
     {
         var points = World.Current.FindAll<SpawnPoint>().FindAll(point => point.sceneID == spawnID);
@@ -56,10 +53,7 @@ public class SpawnPoint : SceneID
             EngineLog.Warning($"Scene \"{scene}\" has no spawn point {spawnID}, so nobody appears there.");
     }
 
-    /// <summary>
-    /// Moves the spawn point to the ground. Only the first call has an effect: the spawn point's own start calls this
-    /// too, but the player may need the spawn point earlier.
-    /// </summary>
+    /// <summary>Moves the spawn point to the ground. Only the first call has an effect.</summary>
     public void SetOnGround()
     {
         if (isPlaced)

@@ -16,7 +16,7 @@ internal sealed class ShopBoxes
     public GUIBox? this[ShopBox which] { get => boxes[(int)which]; private set => boxes[(int)which] = value; }
 
     /// <summary>
-    /// Returns which of the shop's boxes this GUI box is. Null if it is none of them any more, because another GUI box has replaced it.
+    /// Returns which of the shop's boxes this GUI box is; null if it is none of them, for example because it was replaced.
     /// </summary>
     public ShopBox? Find(GUIBox box) => Array.IndexOf(boxes, box) is >= 0 and var index ? (ShopBox)index : null;
 

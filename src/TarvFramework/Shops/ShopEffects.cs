@@ -3,9 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// How an open shop affects the game: it can block controls, pause or slow down time, play music and show pictures in the background.
-/// </summary>
+/// <summary>How an open shop affects the rest of the game: controls, time, music and background pictures.</summary>
 internal sealed class ShopEffects
 {
     private readonly Shop.ShopSetting shop;
@@ -66,8 +64,7 @@ internal sealed class ShopEffects
     #region Pictures
 
     /// <summary>
-    /// The shop's own background pictures, or those of its layout if the shop has none. The default pictures are used only if
-    /// neither the shop nor its layout is set to have its own.
+    /// The background pictures of the shop, or else of its layout, or else the default ones. A shop can also be set to have none.
     /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;

@@ -26,9 +26,7 @@ public class ShopLayout : BaseIndexData
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
-    /// <summary>
-    /// How the list of types and the list of goods are shown: in one shared box, or in two boxes that are open together or one at a time.
-    /// </summary>
+    /// <summary>How the lists of types and goods are shown, for example in one shared box or in two.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
     /// <summary>Whether the button for selling can be chosen even if the player has nothing to sell.</summary>

@@ -146,7 +146,7 @@ public partial class ShopScreen
         if (selected != null)
             items.Select(entry => entry == selected || entry.IsEqual(selected));
         items.Complete(part.backButton, OwnOrDefault.Of(part.ownBackLayout, part.backLayout, part.contentLayout), part.autoSelectItem);
-        // If a list of types is open beside this list, the player first chooses a type there. This list gets the focus only afterwards.
+        // If a list of types is open beside this list, the player chooses a type before this list gets the focus.
         boxes.Show(ShopBox.List, part.guiBoxID, this, "", part.useTitle ? part.title.Spoken().Fill(("%n", Layout.TypeBox == null ? "" : types.Text)) : "",
             items.All, items.Selection, part.headerTexts, takesFocus: Layout is { TypeBox: null } or { display: not MenuBoxDisplay.Multi });
         SelectionChanged(items.Selection, boxes[ShopBox.List]!);

@@ -28,8 +28,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private bool closeFlag;
 
     /// <summary>
-    /// Whether the lists of goods are closing, with the boxes beside them. After that, the player chooses again
-    /// between buying and selling, or leaves the shop.
+    /// Whether the lists of goods are closing, after which the player chooses again between buying, selling and leaving the shop.
     /// </summary>
     private bool closeItemSel;
 
@@ -47,10 +46,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         OpenWhenFree();
     }
 
-    /// <summary>
-    /// Opens the shop as soon as no question holds the focus. Called in each frame. The player couldn't use a shop behind the question,
-    /// and couldn't answer the question if the shop paused the game.
-    /// </summary>
+    /// <summary>Called in each frame. Opens the shop as soon as no question holds the focus, since the player couldn't use both at once.</summary>
     internal void OpenWhenFree()
     {
         if (isOpened || Tarv.GUI.FocusBlocked)
@@ -173,10 +169,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         Close();
     }
 
-    /// <summary>
-    /// Called when a game ends, for example because the player loads another one. Closes the shop at once, and undoes its changes to the
-    /// game, for example a pause. The event that has opened the shop isn't notified.
-    /// </summary>
+    /// <summary>Called when a game ends. Closes the shop at once, without notifying the event that has opened it.</summary>
     internal void End()
     {
         (IsOver, starter) = (true, null);
@@ -187,7 +180,9 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         effects.GiveBack();
     }
 
-    /// <summary>Closes the lists, to go back to the choice between buying and selling or to leave the shop.</summary>
+    /// <summary>
+    /// Closes the lists of goods. Returns to the choice between buying and selling if the shop has one, and otherwise leaves the shop.
+    /// </summary>
     private void CloseItemSelection()
     {
         closeItemSel = true;
@@ -219,7 +214,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the list of goods when the list of types has closed, and vice versa. Needed if the layout shows only one of them at a time.
+    /// Opens the list of goods when the list of types has closed, and vice versa, for layouts that show only one at a time.
     /// </summary>
     private void SwitchLists(ShopBox closed)
     {
@@ -246,8 +241,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        // Undoes the shop's changes to the game, such as a pause, before the event continues. That event may open the
-        // next shop at once, or change the speed of the game.
+        // Undoes the shop's changes, such as a pause, before the event continues, which may open the next shop or change the game's speed.
         effects.GiveBack();
         var told = starter;
         starter = null;

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// A single purchase or sale. While a question about it is open, for example about the quantity, events can change the player's money and
-/// inventory. So everything is checked again before anything is moved.
+/// A single purchase or sale. Checks everything again after a question to the player, since
+/// events can change money and inventory meanwhile.
 /// </summary>
 internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, ShopMode mode)
 {
@@ -18,8 +18,8 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private QuantitySelection? dialogue;
 
     /// <summary>
-    /// The maximum number of combatants, or of other things that can't be stacked, that the player can buy at once. Each of them is handed
-    /// over separately, so buying a billion free things would take days.
+    /// The maximum number of things that the player can buy at once if they can't be stacked. Each
+    /// is handed over separately, which takes time.
     /// </summary>
     private const int MostSingles = 999;
 

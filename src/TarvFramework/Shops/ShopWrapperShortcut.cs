@@ -45,8 +45,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // These methods return false for other kinds of goods. They also return false if the combatant
-    // already has the goods and can't have them twice.
+    // These methods return false for other kinds of goods, and for goods that the combatant can't own a second time.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 

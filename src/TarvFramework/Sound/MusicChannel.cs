@@ -9,9 +9,7 @@ namespace TarvFramework;
 /// </summary>
 public class MusicChannel : ISaveData
 {
-    /// <summary>
-    /// A clip that is being played, with its fade and its next loop point. A copy can be stored, so that the music can go on later.
-    /// </summary>
+    /// <summary>A clip that is being played, with its fade and its next loop point.</summary>
     private sealed class Track(MusicClip clip)
     {
         private Function? ease;
@@ -69,15 +67,13 @@ public class MusicChannel : ISaveData
     private readonly Dictionary<int, Stored> stored = [];
 
     /// <summary>
-    /// The menus and shops that play their own music on this channel, instead of the earlier music.
-    /// The one that was opened first comes first.
+    /// The menus and shops that play their own music instead of the earlier music, in the order in which they were opened.
     /// </summary>
     private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
 
     /// <summary>
-    /// Music that can be continued later, from the time at which it was interrupted. The track is a copy, because
-    /// the original may still be playing and fading out.
+    /// Music that can be continued from where it was interrupted. The track is a copy, since the original may still fade out.
     /// </summary>
     private sealed record Stored(Track? Track, float Time);
 
@@ -302,10 +298,7 @@ public class MusicChannel : ISaveData
         SetTime(found.Time);
     }
 
-    /// <summary>
-    /// Called when a menu or shop starts its own music. Stores the music from before, which continues later. If the menu
-    /// replaces another one, this is the music from before both menus.
-    /// </summary>
+    /// <summary>Called when a menu or shop starts its own music. Stores the earlier music, which continues later.</summary>
     internal void Receive(object owner, int id)
     {
         if (guests.FindIndex(static guest => guest.Owner == null) is >= 0 and var place)
@@ -319,8 +312,7 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu with its own music is about to be replaced by another menu with its own music. When the second menu
-    /// closes, the music from before the first one continues.
+    /// Called when a menu with its own music is replaced by another such menu, so that the music from before both can continue later.
     /// </summary>
     internal void MakeRoom(object owner)
     {
@@ -329,8 +321,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop ends its music, so that the music from before can continue. That music is stored under
-    /// <paramref name="id"/> again, since something else may have used this ID meanwhile.
+    /// Called when a menu or shop ends its music. Stores the music from before under <paramref name="id"/> again,
+    /// since something else may have used this ID meanwhile.
     /// </summary>
     internal void Leave(object owner, int id)
     {

@@ -14,10 +14,7 @@ public class MusicClip : BaseIndexData
     /// <summary>Whether the piece begins again at its end.</summary>
     public bool doLoop;
 
-    /// <summary>
-    /// The jumps within the piece, which are used one after the other. For example, the piece can
-    /// jump from its end to the end of its intro.
-    /// </summary>
+    /// <summary>The jumps within the piece, which are used one after the other, for example from its end to the end of its intro.</summary>
     public MusicClipLoop[] clipLoop = [];
 
     public MusicClip() { }

@@ -16,8 +16,8 @@ public class PlayAudioSettings : BaseData
     public bool advSet;
 
     /// <summary>
-    /// How loud the sound is, from 0 to 1. Without <see cref="advSet"/>, this applies only to sounds with <see cref="oneShot"/>. With
-    /// both, it lowers the volume of the source and that of the sound, so 0.5 makes the sound as quiet as 0.25.
+    /// How loud the sound is, from 0 to 1; only with <see cref="oneShot"/> or <see cref="advSet"/>. With
+    /// both, it is applied twice, so 0.5 sounds like 0.25.
     /// </summary>
     public float volume = 1;
 
@@ -36,10 +36,7 @@ public class PlayAudioSettings : BaseData
     /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>.</summary>
     public bool setPan;
 
-    /// <summary>
-    /// How much the sound depends on where it comes from. With 0 it sounds the same everywhere; with
-    /// 1 its distance and direction can be heard.
-    /// </summary>
+    /// <summary>How much the sound's distance and direction can be heard, from 0 (not at all) to 1 (fully).</summary>
     public float panLevel;
 
     /// <summary>The side from which the sound is heard: −1 is left, 0 the middle, 1 right.</summary>

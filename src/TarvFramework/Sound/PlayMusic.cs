@@ -90,10 +90,7 @@ internal sealed class OwnMusic
         music.Play();
     }
 
-    /// <summary>
-    /// Called when the menu closes because another one with its own music opens instead. When that one
-    /// closes, the music from before both menus continues.
-    /// </summary>
+    /// <summary>Called when another menu with its own music replaces this one. The music from before both menus continues later.</summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 
     public void End(PlayMusicStored? after)

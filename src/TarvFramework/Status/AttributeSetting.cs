@@ -4,10 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind. The kinds
-/// of an attack attribute are kinds of attacks: the percentage scales the damage that the combatant takes from them. The
-/// kinds of a defence attribute are kinds of targets: the percentage scales the damage that the combatant does to them.
-/// Other changes of status values are scaled in the same way.
+/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for
+/// each kind, which scales damage and other changes.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
@@ -23,8 +21,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text such as "Immune" appears when this attribute completely prevents damage or another change of a status value. Each kind
-    /// of the attribute can have its own text.
+    /// Whether a text such as "Immune" appears when this attribute completely prevents damage or another change of a status value.
     /// </summary>
     public bool useImmunityNotification;
 
@@ -106,7 +103,9 @@ public abstract class SubAttribute : BaseData, IContent
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
 
-    /// <summary>The text that appears when a combatant is immune. "%" in it is replaced with the name of the attribute.</summary>
+    /// <summary>
+    /// The text that appears when a combatant is immune. "%" is the name of the whole attribute, for example "Element", not "Fire".
+    /// </summary>
     public DisplayTextSettings? immunityTextSettings;
 
     /// <summary>The index of this kind in the attribute's list of kinds.</summary>
@@ -142,8 +141,8 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     protected override string Word => SubWord + "s";
 
     /// <summary>
-    /// Returns one kind of an attribute, for example "Fire" of "Element". If <paramref name="index2"/> is outside the list, returns
-    /// the first kind. Returns null if the attribute has no kinds.
+    /// Returns one kind of an attribute, for example "Fire" of "Element": the first if
+    /// <paramref name="index2"/> is outside the list, null if the list is empty.
     /// </summary>
     public TSub? Get(int index, int index2) => Count > 0 && Get(index).attribute is { Length: > 0 } kinds ? ArrayOf(kinds, index2) ?? kinds[0] : null;
 
@@ -251,10 +250,7 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
 
     float[] IAttributeStart.StartValue => startValue;
 
-    /// <summary>
-    /// Called by editors. If there isn't exactly one start value for each kind of the attribute, replaces all
-    /// of them with those in the attribute's definition.
-    /// </summary>
+    /// <summary>Called by editors. Resets all start values to the attribute's own unless there is exactly one for each kind.</summary>
     public override void EditorAutoSetup(string fieldName)
     {
         var own = Array.ConvertAll(Tarv.AttackAttributes.Get(attributeID).attribute, static kind => kind.startValue);

@@ -23,9 +23,7 @@ public enum AttributeGetValue
 }
 
 /// <summary>
-/// A combatant's percentages for the kinds of one attribute, for example fire and water. Damage and other changes are multiplied by them:
-/// 50 halves a change, and 0 prevents it. For an attack attribute, they say how strongly each kind of attack affects this combatant. For a
-/// defence attribute, they say how strongly this combatant affects each kind of target.
+/// A combatant's percentages for the kinds of one attribute, such as fire and water. Damage and other changes are multiplied by them.
 /// </summary>
 public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
@@ -47,9 +45,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     public float GetBaseValue(int index) => baseValue[index];
 
-    /// <summary>
-    /// Returns the current value for each kind of the attribute, in percent. This isn't a copy, so the caller must not change the array.
-    /// </summary>
+    /// <summary>Returns the current value for each kind of the attribute, in percent. Don't change the array: it isn't a copy.</summary>
     public float[] GetValues() => currentValue;
 
     public float[] GetBaseValues() => baseValue;
@@ -68,8 +64,8 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
     public abstract float GetStartValue(int index);
 
     /// <summary>
-    /// Returns the start value for one kind of an attribute, for example "Water" of "Element". The combatant's definition can set it, or
-    /// else the class. If neither does, the kind's own start value applies.
+    /// Returns the start value for one kind of an attribute. The combatant's own value comes first, then that of the
+    /// class, then that of the kind.
     /// </summary>
     protected float FindStart(int index, IAttributeStart[] own, IAttributeStart[] ofClass, SubAttribute kind)
     {
@@ -155,6 +151,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
     }
 }
 
+/// <summary>How strongly each kind of attack affects a combatant, in percent.</summary>
 public class AttackAttribute : AttributeValues
 {
     private readonly Combatant owner;
@@ -175,6 +172,7 @@ public class AttackAttribute : AttributeValues
     protected override AttributeChange[] In(StatusPreview preview) => preview.atkAttr;
 }
 
+/// <summary>How strongly a combatant affects each kind of target, in percent.</summary>
 public class DefenceAttribute : AttributeValues
 {
     private readonly Combatant owner;
@@ -196,8 +194,8 @@ public class DefenceAttribute : AttributeValues
 }
 
 /// <summary>
-/// Stores to which kind of a defence attribute a combatant belongs, for example to "Water" of "Element". Status effects can change
-/// the kind for a while, so the original one is stored as well.
+/// Stores to which kind of a defence attribute a combatant belongs, for example to "Water" of "Element".
+/// Status effects can change the kind for a while.
 /// </summary>
 public class DefAttrID(int id, Combatant owner) : ISaveData
 {
@@ -317,12 +315,10 @@ public class AttributeChange : ISaveData
     public void LoadGame(DataObject? data) => data?.Fill("bonus", bonus);
 }
 
-/// <summary>Selects one of an attribute's kinds, for example fire, or keeps the one that is already selected.</summary>
+/// <summary>An entry for an attribute, which can select one of the attribute's kinds, for example fire.</summary>
 public class AttributeSetter : BaseData
 {
-    /// <summary>
-    /// Whether to select one kind of the attribute, for example fire. Otherwise the setting has no effect on this attribute.
-    /// </summary>
+    /// <summary>Whether to select one kind of the attribute, for example fire. Otherwise this entry has no effect.</summary>
     public bool setAttribute;
 
     /// <summary>The index of the kind to select, in the attribute's list of kinds; only with <see cref="setAttribute"/>.</summary>
@@ -344,16 +340,12 @@ public class StatusValueAttributeChange : BaseData
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
-    /// <summary>
-    /// For each defence attribute, whether the change ignores it. Otherwise the target's kind, for example "Water"
-    /// of "Element", can weaken or strengthen the change.
-    /// </summary>
+    /// <summary>For each defence attribute, such as "Element", whether the change ignores the target's kind, such as "Water".</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>
-    /// Scales a change, such as damage, by percentages of both combatants. The target's percentages say how strongly
-    /// each kind of attack, for example fire, affects the target. The user's percentages say how strongly the user
-    /// affects each kind of target, for example the undead.
+    /// Scales a change, such as damage, by how strongly its kind, for example fire, affects the target, and
+    /// how strongly the user affects the target's kind.
     /// </summary>
     /// <param name="happens">Whether the change really happens. A preview adds nothing to the
     /// bestiary, and shows no texts about immunity.</param>
@@ -385,7 +377,7 @@ public class StatusValueAttributeChange : BaseData
     /// <summary>Multiplies a change by a percentage. Returns false if the percentage is 0, which means immunity.</summary>
     private static bool Scale(ref float change, float percent)
     {
-        // Multiplies before it divides. Otherwise 53 % of 100 would be 52, since 53 / 100 is rounded to a little less than 0.53.
+        // Multiplies first. Dividing first would round 53 / 100 down a little, and 53 % of 100 would be 52.
         change = change * percent / 100;
         return percent != 0;
     }

@@ -7,20 +7,20 @@ namespace TarvFramework;
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Status effects that a combatant gains or loses automatically, for example by wearing a piece of equipment. While the combatant wears
-    /// it, the added effects can't be removed, and the removed ones can't be added.
+    /// Status effects that a combatant automatically gains or loses, for example from worn
+    /// equipment. While it is worn, nothing can undo this.
     /// </summary>
     public StatusEffectCast[] effect = [];
 
     /// <summary>
-    /// Status effects that the combatant's attacks, abilities and items also add to their targets, or remove from them, for example the
-    /// burns from a burning blade. Used only by status changes with <see cref="StatusChange.useAttackEffects"/>.
+    /// Status effects that the combatant's attacks, abilities and items also add to their targets or remove from them.
+    /// Only with <see cref="StatusChange.useAttackEffects"/>.
     /// </summary>
     public StatusEffectCast[] attackEffect = [];
 
     /// <summary>
-    /// Status effects that a user gains or loses by using an attack, an ability or an item on the combatant, for example wounds from thorny
-    /// armour. Used only by status changes with <see cref="StatusChange.useDefenceEffects"/>.
+    /// Status effects that others gain or lose by using something on the combatant, for example wounds from thorny armour;
+    /// only with <see cref="StatusChange.useDefenceEffects"/>.
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
@@ -73,8 +73,7 @@ public class BarrierStatusValue : BaseData
     public FloatValue consumedDamage = new(100);
 
     /// <summary>
-    /// Whether a barrier with too little left still absorbs all the damage that <see cref="consumedDamage"/>
-    /// allows. Otherwise it absorbs only as much as it has left.
+    /// Whether a barrier absorbs all the damage that <see cref="consumedDamage"/> allows, even if it has too little left.
     /// </summary>
     public bool fullConsume;
 

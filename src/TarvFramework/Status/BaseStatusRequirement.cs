@@ -86,10 +86,7 @@ public enum CombatantTurnState { BeforeTurn = 0, InTurn = 1, AfterTurn = 2 }
 /// <summary>One condition that a combatant has to meet. <see cref="statusNeeded"/> decides which of the other fields are used.</summary>
 public class BaseStatusRequirement : BaseData
 {
-    /// <summary>
-    /// What is checked: a status value, a status effect, an ability, the level and so on. Only the
-    /// fields below that belong to this choice are used.
-    /// </summary>
+    /// <summary>What is checked, for example a status value or the level. Only the fields that belong to this choice are used.</summary>
     public StatusNeeded statusNeeded;
 
     /// <summary>
@@ -171,8 +168,7 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Who is compared with the chosen combatant definition: only the combatant who is checked, the fighting members of that
-    /// combatant's group, or all its members. One match is enough.
+    /// Whether the checked combatant, any fighting member of the group, or any member at all has to match the chosen combatant definition.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;

@@ -83,8 +83,7 @@ public partial class CombatantStatus
             owner.Equipment.GetStatusChanges(info);
         else
             CombatantEquipment.GetStatusChanges(equipment, info);
-        // Several effects can set the kind of the same defence attribute. The first effect has to win, so it is
-        // applied last and replaces what the others have set.
+        // If several effects set the kind of the same defence attribute, the first has to win, so it is applied last.
         for (var i = effect.Count - 1; i >= 0; i--)
         {
             effect[i].Setting.bonus.GetBonus(info);

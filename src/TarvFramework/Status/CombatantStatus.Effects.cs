@@ -13,10 +13,7 @@ public partial class CombatantStatus
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
 
-    /// <summary>
-    /// How many effects have ended so far. Loops over a copy of the list use this number: as long as it
-    /// stays the same, no effect in the copy has ended.
-    /// </summary>
+    /// <summary>How many effects have ended so far. While this stays the same, no effect in a copy of the list has ended.</summary>
     private int endedEffects;
 
     public event StatusEffectChanged? StatusEffectChanged;
@@ -62,8 +59,8 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Looks for an effect that was loaded from a saved game without its source, and links it to <paramref name="source"/>. Returns
-    /// whether there was one. If so, the effect must not be added again.
+    /// Links a status effect that was loaded without its source to <paramref name="source"/>. If this returns true,
+    /// the effect must not be added again.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -183,7 +180,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    // The following checks can end effects. They go through a copy of the list, since the end of one effect can end or add others.
+    // These checks go through a copy of the list, since the end of one effect can end or add others.
 
     public void CheckEffectsTime(float t) => ForEach(t, static (applied, t) => applied.TimeCheck(t));
 
@@ -210,8 +207,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Whether the effects that end with the battle are being removed at the moment. No other effect of this kind can be added
-    /// then, since it would last until the end of the next battle.
+    /// Whether the effects that end with the battle are being removed. New ones can't be added
+    /// meanwhile, since they would stay after the battle.
     /// </summary>
     private bool isBattleEnding;
 
@@ -283,10 +280,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    /// <summary>
-    /// Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing. For example, with 50
-    /// percent, a combatant who takes 20 health from an enemy gets 10.
-    /// </summary>
+    /// <summary>Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing.</summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var applied in effect)
@@ -329,10 +323,7 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>
-    /// Returns an entry for each attack attribute: the kind that the combatant's status effects select for
-    /// it, for example fire, or −1 if they select none.
-    /// </summary>
+    /// <summary>Returns the kind that status effects select for each attack attribute, for example fire; −1 if they select none.</summary>
     public int[] GetEffectAttackAttributes()
     {
         var kinds = PerEntry.Of(TarvDataType.AttackAttributes, -1);

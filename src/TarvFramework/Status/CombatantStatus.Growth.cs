@@ -2,9 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// This part remembers how much each level has increased the status values. The amounts can be random, so they
-// can't be calculated a second time. But a level that is reached again has to give the same amount, and a change
-// of class has to take back exactly what the class has given.
+// This part remembers how much each level has increased the status values. Random amounts can't be calculated a second time.
 public partial class CombatantStatus
 {
     /// <summary>How much each of the combatant's levels has increased the status values. The key is the level.</summary>
@@ -31,8 +29,8 @@ public partial class CombatantStatus
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
     /// <summary>
-    /// Calculates how much the levels up to <paramref name="level"/> have increased the status value in total, and adds this sum to
-    /// <paramref name="value"/>. Returns false if no increases are stored.
+    /// Adds the status value's increases from all levels up to <paramref name="level"/> to
+    /// <paramref name="value"/>. Returns false if none are stored.
     /// </summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 
@@ -45,8 +43,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Forgets how much the higher levels of a class have increased the status values. Called when the combatant starts the class again.
-    /// Each of these levels then gives a new amount, which is stored in place of the old one.
+    /// Forgets how much the levels of a class above <paramref name="level"/> have increased the status values.
+    /// Called when the combatant starts the class again.
     /// </summary>
     internal void ForgetClassLevelsAbove(int classID, int level)
     {

@@ -40,8 +40,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Calculates the values that the combatant would have with these bonuses; null ends the preview. The order is the same as in
-    /// <see cref="ResetStatus"/>: combined values come last, since they depend on all others.
+    /// Calculates the values that the combatant would have with these bonuses; null ends the preview. Must follow the
+    /// same order as <see cref="ResetStatus"/>.
     /// </summary>
     public void ResetPreview(StatusPreviewInformation? info)
     {

@@ -81,10 +81,7 @@ public partial class CombatantStatus
 
     private static bool TryReadKey(string key, out int number) => int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>
-    /// Replaces the combatant's effects with the saved ones. The combatant is new and already has start
-    /// effects, which the saved game contains as well.
-    /// </summary>
+    /// <summary>Replaces the combatant's effects with the saved ones, since those already include the start effects.</summary>
     private void LoadEffects(DataObject?[] saved)
     {
         foreach (var begun in effect)

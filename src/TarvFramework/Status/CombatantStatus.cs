@@ -58,8 +58,7 @@ public partial class CombatantStatus : ISaveData
         {
             if (value[i].IsConsumable())
                 continue;
-            // Rounds the combatant's own part and that of the class separately. Otherwise a later change of class
-            // couldn't take back exactly what this class has given.
+            // Rounds the class's part separately, so that a later change of class can take back exactly what this class has given.
             var own = Scaled(GetStart(value[i], classStatDev), factors, i);
             var ofClass = value[i].IsNormal() && classStatDev != null
                 ? Scaled(classStatDev.GetValueAtLevel(owner, i, owner.ClassLevel, false), factors, i) : 0;
@@ -108,8 +107,8 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Refills consumable values such as health, and empties those that kill the combatant when they are full. With
-    /// <paramref name="revive"/>, also revives a dead combatant, if the definition allows it. Does nothing for a combatant who stays dead.
+    /// Restores consumable values such as health. Does nothing for the dead, unless <paramref name="revive"/> is true
+    /// and the combatant can be revived.
     /// </summary>
     public void Regenerate(bool revive)
     {
@@ -137,8 +136,7 @@ public partial class CombatantStatus : ISaveData
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
                 entry.InitValue(entry.GetMinValue());
         }
-        // Checks for death only now, since a combatant without start values would count as dead. While a game is being loaded, the
-        // check is left out: maximums that come from formulas aren't known yet.
+        // While a game is being loaded, maximums that come from formulas aren't known yet, so the combatant could wrongly count as dead.
         if (!owner.IsLoading)
             owner.CheckDeath();
     }

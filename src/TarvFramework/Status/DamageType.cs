@@ -22,8 +22,7 @@ public class DamageType : BaseIndexData
     public DamageType(string name) => this.name = name;
 
     /// <summary>
-    /// Plays the animation of a combatant who is hurt. During an action of this combatant, it is
-    /// played only if the battle settings allow that.
+    /// Plays the animation of a hurt combatant, unless the battle settings forbid this during the combatant's own action.
     /// </summary>
     public void PlayDamage(Combatant target, bool isCritical)
     {

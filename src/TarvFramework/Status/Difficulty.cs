@@ -5,17 +5,14 @@ namespace TarvFramework;
 public class Difficulty : BaseContentData
 {
     /// <summary>
-    /// How fast game time passes, for example for events, fades and research: 1 is normal, 2 is twice as fast.
-    /// Movements, battles and animations have their own factors.
+    /// How fast game time passes: 1 is normal, 2 is twice as fast. Movements, battles and animations have their own factors.
     /// </summary>
     public float timeFactor = 1;
 
     /// <summary>The speed of all movements: 1 is normal, 2 is twice as fast.</summary>
     public float movementFactor = 1;
 
-    /// <summary>
-    /// The speed of battles and of everything that is timed in them, such as status effects: 1 is normal, 2 is twice as fast.
-    /// </summary>
+    /// <summary>The speed of battles and of everything that is timed in them, such as status effects; 2 is twice as fast.</summary>
     public float battleFactor = 1;
 
     /// <summary>The speed of animations: 1 is normal, 2 is twice as fast.</summary>
@@ -37,8 +34,8 @@ public class DifficultyFaction : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// The factor for each status value of the faction's combatants, and for the experience that they give when they are defeated; 1 is
-    /// normal. Has no effect on consumable values such as health. They begin at their maximum, so change the factor of the maximum instead.
+    /// The factor for each status value of the faction's combatants, and for the experience that they give; 1 is normal. Has no effect on
+    /// consumable values such as health: change the factor of their maximum instead.
     /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 

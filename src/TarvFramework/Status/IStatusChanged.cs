@@ -12,8 +12,8 @@ public delegate void DefenceAttributeIDChanged(Combatant combatant, int id, int 
 public delegate void LevelChanged(Combatant combatant, int level);
 
 /// <summary>
-/// Implemented by classes that have to know when a combatant's status changes, for example to check a requirement again. A class that
-/// treats all changes alike implements only <see cref="StatusChanged"/>, which all other methods call.
+/// Implemented by classes that have to know when a combatant's status changes. By default, all
+/// other methods call <see cref="StatusChanged"/>.
 /// </summary>
 public interface IStatusChanged
 {

@@ -155,10 +155,7 @@ public class StatusValueBonus : BaseData
     /// <summary>The number that is added to the status value.</summary>
     public int bonus;
 
-    /// <summary>
-    /// The percentage of the status value that is added to it, for example 10. Fixed bonuses are added first. If a formula calculates the
-    /// status value, this is a percentage of the formula's result.
-    /// </summary>
+    /// <summary>The percentage of the status value that is added to it, for example 10. Fixed bonuses are added first.</summary>
     public float bonusPercent;
 }
 
@@ -168,8 +165,8 @@ public class StatusChangeModifier : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// How much smaller the change becomes, as a negative percentage: −30 leaves 70 percent of it. A positive number can cancel
-    /// negative ones from other bonuses, but never makes a change larger.
+    /// How much smaller the change becomes, as a negative percentage: −30 leaves 70 percent. Positive numbers only
+    /// weaken negative ones from other bonuses.
     /// </summary>
     public float bonusPercent;
 
@@ -182,14 +179,13 @@ public class AtkAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. This value scales the damage that the combatant takes, not
-    /// the damage that the combatant does. So with positive numbers, attacks of that kind hurt the combatant more.
+    /// Added to the combatant's value for each kind of the attribute, in percent. With positive numbers,
+    /// attacks of that kind hurt the combatant more.
     /// </summary>
     public float[] bonus = [];
 
     /// <summary>
-    /// Makes sure that <see cref="bonus"/> has one element for each kind of the attribute. If their number has
-    /// changed, all bonuses become 0. Called by editors.
+    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If their number has changed, all bonuses become 0.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -203,14 +199,13 @@ public class DefAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. This value scales the damage that the combatant does, not
-    /// the damage that the combatant takes. So with positive numbers, the combatant's attacks hurt targets of that kind more.
+    /// Added to the combatant's value for each kind of the attribute, in percent. With positive numbers, the
+    /// combatant's attacks hurt targets of that kind more.
     /// </summary>
     public float[] bonus = [];
 
     /// <summary>
-    /// Makes sure that <see cref="bonus"/> has one element for each kind of the attribute. If their number has
-    /// changed, all bonuses become 0. Called by editors.
+    /// Gives <see cref="bonus"/> one element for each kind of the attribute. If their number has changed, all bonuses become 0.
     /// </summary>
     public void CheckBonusLength()
     {
@@ -219,7 +214,7 @@ public class DefAttrBonus : BaseData
     }
 }
 
-/// <summary>The bonuses of a definition: its own, and shared ones.</summary>
+/// <summary>The bonuses of a class, a piece of equipment or another definition: its own, and shared ones.</summary>
 public class BonusSettings : BaseData
 {
     public bool useCustomBonus;

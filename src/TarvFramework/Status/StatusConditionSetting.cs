@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What a status effect does to a status value. It can change the value, or block changes of it. With <see cref="absorb"/>, the
-/// combatant gains a part of the damage that they do to other combatants.
+/// What a status effect does to a status value: changes it, blocks changes or, with <see cref="absorb"/>, lets
+/// the combatant gain a part of the damage they do.
 /// </summary>
 public class StatusConditionSetting : BaseData
 {
@@ -125,9 +125,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
 {
     private float setAfter;
 
-    /// <summary>
-    /// How much the condition has changed the value so far, in total. For a condition that sets the value, the amount that it set last.
-    /// </summary>
+    /// <summary>How much the condition has changed the value so far or, if it sets the value, the last amount.</summary>
     private int changeDone;
 
     /// <summary>
@@ -211,8 +209,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     }
 
     /// <summary>
-    /// Applies the change to the status value again. Called after the normal status values have been calculated from the beginning, without
-    /// this change. Does nothing for consumable values and experience, which still contain the change.
+    /// Applies the change again after the normal status values have been calculated without it. Does nothing for consumable values and
+    /// experience, which still contain it.
     /// </summary>
     public void ResetChange(Combatant target)
     {
@@ -222,8 +220,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     }
 
     /// <summary>
-    /// Applies the changes that the condition has made so far to the amounts of a preview, since these are calculated from the combatant's
-    /// base values. Does nothing for consumable values and experience, whose amounts already contain the changes.
+    /// Applies the condition's earlier changes to a preview, whose amounts begin with the base values. Does nothing
+    /// for consumable values and experience.
     /// </summary>
     public void ResetChange(Combatant target, int[] amounts)
     {

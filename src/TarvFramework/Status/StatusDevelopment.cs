@@ -45,13 +45,10 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Calculates the value at a level: the initial value, plus one result of the formula for each level above the first. But if an amount
-    /// is already stored for this level, returns that amount, since a formula with random numbers would have another result now.
+    /// Calculates the value at a level. If an amount is already stored for the level, returns that amount, since formulas can be random.
     /// </summary>
-    /// <remarks>
-    /// The stored amount is only how much the level has raised the value. For the level at which the combatant began, it is the whole value,
-    /// or 0 for experience.
-    /// </remarks>
+    /// <remarks>The stored amount is only how much the level has raised the value. For the level at which the combatant
+    /// began, it is the whole value, or 0 for experience.</remarks>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
         var status = user.Status;
@@ -100,8 +97,7 @@ public class StatusDevelopment : BaseIndexData
                 _ => 0,
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
-            // With this setting, the experience begins at its minimum again with each level. So the amount
-            // that the new level has cost is subtracted.
+            // With this setting, experience begins at its minimum again with each level, so the new level's cost is subtracted.
             value.PayForLevel(GetValueAtLevel(user, id, lvl, isBaseLevelUp));
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
@@ -111,10 +107,7 @@ public class StatusDevelopment : BaseIndexData
 
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
-    /// <summary>
-    /// Returns the upgrade that a menu should offer for a status value: the first one that the player can buy. If there is none, returns
-    /// the first one that is only too expensive, or else the first one whose requirements aren't met.
-    /// </summary>
+    /// <summary>Returns the upgrade that a menu should offer for a status value, preferably one that the player can buy now.</summary>
     /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)
     {
@@ -137,8 +130,8 @@ public class LearnStatusValue : BaseData
     public int[] levelValue = [];
 
     /// <summary>
-    /// The value at the first level. The formula adds something at each further level; without a formula, the value stays the same.
-    /// Not used if the values come from <see cref="levelValue"/>.
+    /// The value at the first level, to which the formula adds at each further level. Not used if
+    /// the values come from <see cref="levelValue"/>.
     /// </summary>
     public int initValue = 1;
 

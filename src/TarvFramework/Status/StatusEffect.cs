@@ -72,8 +72,7 @@ public class StatusEffect : IContent, ISaveData
 
     private float GetDuration(Combatant? user)
     {
-        // Combatants who apply an effect to themselves do so during their own turn. The end of this turn would
-        // already shorten the effect, so it lasts one turn longer.
+        // If combatants apply an effect to themselves, the end of their current turn already shortens it. So it lasts one turn longer.
         var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
         return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
     }
@@ -133,7 +132,8 @@ public class StatusEffect : IContent, ISaveData
     }
 
     /// <summary>
-    /// Applies the effect's changes to <paramref name="amounts"/>, the status values of a preview. The combatant's own values stay the same.
+    /// Applies the effect's changes to <paramref name="amounts"/>, the status values of a preview. Called when the preview is calculated
+    /// from the beginning. The combatant's own values stay the same.
     /// </summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
@@ -194,10 +194,7 @@ public class StatusEffect : IContent, ISaveData
         return true;
     }
 
-    /// <summary>
-    /// Returns how much of a change to somebody else's status value the combatant gains, in percent; 0 for nothing. For example, with 50
-    /// percent, a combatant who takes 20 health from an enemy gets 10.
-    /// </summary>
+    /// <summary>Returns the percentage of a change to somebody else's status value that the combatant gains; 0 for nothing.</summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var entry in condition)

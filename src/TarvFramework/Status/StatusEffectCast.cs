@@ -36,8 +36,7 @@ public class StatusEffectCast : BaseData
     public bool removeSingle;
 
     /// <summary>
-    /// Which combatant has to meet <see cref="requirement"/>: the user, the target or neither. If that combatant
-    /// doesn't meet it, no status effect is added or removed.
+    /// Which combatant has to meet <see cref="requirement"/> before status effects are added or removed: the user, the target or neither.
     /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;

@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A state that combatants can be in, for example poisoned, asleep or protected. It lasts for some
-/// turns or seconds, or until something ends it.
-/// </summary>
+/// <summary>A state that combatants can be in for some time, for example poisoned or asleep.</summary>
 public class StatusEffectSetting : BaseContentData, IStatusChanged
 {
     /// <summary>The effect's priority in the list of a combatant's effects. The effect with the lowest number comes first.</summary>
@@ -95,15 +92,11 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public FloatValue? endAfterDuration;
 
     /// <summary>
-    /// Whether the effect lasts one turn longer for combatants who apply it to themselves. For them, the turn in which it begins would
-    /// otherwise count already. Only for effects that end at the end of a turn.
+    /// Whether the effect lasts one turn longer for combatants who apply it to themselves. Only for effects that end at the end of a turn.
     /// </summary>
     public bool endUserExtraTurn;
 
-    /// <summary>
-    /// The chance that the effect ends after its number of turns, in percent. If it doesn't end then, it has the same chance in
-    /// each further turn. Only for effects that last for turns.
-    /// </summary>
+    /// <summary>The chance that the effect ends after its number of turns, and then in each further turn, in percent.</summary>
     public float endChance;
 
     /// <summary>What happens to the remaining time when the effect is applied again.</summary>
@@ -304,7 +297,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public void UseEndAction(Combatant user)
     {
-        // Adds the action only if the combatant is alive and in a battle, and so can perform it. Otherwise the player might be
+        // Only a living combatant in a battle can perform the action. Without this check, the player might be
         // asked for the target of an action that never happens.
         if (useEndAction && endAction != null && user.Battle.InBattle && !user.Dead)
             user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
@@ -350,10 +343,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
             status.AddEffect(RealID, combatant, isAutoEffect: true);
     }
 
-    /// <summary>
-    /// Returns whether the combatant can have the effect, as far as death is concerned. A dead combatant can't have an effect that ends
-    /// with death, unless the effect's own conditions require a dead combatant.
-    /// </summary>
+    /// <summary>Returns false if the combatant is dead, the effect ends with death, and its conditions don't require death.</summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 

@@ -10,8 +10,7 @@ public class StatusPreview
     public AttributeChange[] defAttr = [];
 
     /// <summary>
-    /// For each defence attribute, the index of the kind to which the combatant would belong after the previewed
-    /// change, for example that of "Water" in "Element".
+    /// For each defence attribute, the index of the combatant's kind after the previewed change, for example that of "Water" in "Element".
     /// </summary>
     public int[] defIDs = [];
 
@@ -53,8 +52,7 @@ public class StatusPreviewInformation
     public float[] statusValuePercent = PerEntry.Of(TarvDataType.StatusValue, 0f);
 
     /// <summary>
-    /// The bonuses for the chance to hit, the walking speed and other values. They have the same order as the first
-    /// fourteen fields of <see cref="StatusBonusSetting"/>.
+    /// Bonuses such as the one for the chance to hit, in the order of the first fourteen fields of <see cref="StatusBonusSetting"/>.
     /// </summary>
     public float[] chanceBonus = new float[14];
 
@@ -71,7 +69,8 @@ public class StatusPreviewInformation
     public float[] negativeChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
     /// <summary>Creates an empty sum, to which bonuses can be added.</summary>
-    /// <param name="combatant">The combatant who gets the bonuses; null to describe the bonuses of a definition.</param>
+    /// <param name="combatant">The combatant who gets the bonuses; null if they are only described, for example
+    /// in the text about a piece of equipment.</param>
     public StatusPreviewInformation(Combatant? combatant)
     {
         for (var i = 0; combatant != null && i < defIDs.Length; i++)
@@ -80,7 +79,9 @@ public class StatusPreviewInformation
 
     public string GetBonusTexts(string text) => text.Replace("%bonus", Tarv.TextDisplaySettings.bonusDisplay.GetText(this));
 
-    /// <summary>Inserts the bonuses of a definition into its text, if that contains "%bonus".</summary>
+    /// <summary>
+    /// Inserts the bonuses of a class, a piece of equipment or another definition into its description, if that contains "%bonus".
+    /// </summary>
     internal static string Describe(string text, BonusSettings? bonus)
     {
         if (!text.Contains("%bonus"))

@@ -1,9 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>
-/// Checks a single condition on a combatant, for example a minimum health, with the current or the previewed values. Also finds out whether
-/// the bestiary already shows the player what the condition checks.
-/// </summary>
+/// <summary>Checks a single condition on a combatant, for example a minimum health, with the current or the previewed values.</summary>
 internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked, Combatant combatant, bool preview = false)
 {
     private int ID => asked.selectionID;

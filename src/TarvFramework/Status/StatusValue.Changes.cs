@@ -120,8 +120,8 @@ public partial class StatusValue
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
-        // A consumable value, such as health, has another value as its maximum, such as maximum health. The limits of that other value
-        // apply to both. They are copied here, for code that reads them only from the consumable value's definition.
+        // Consumable values such as health get the limits of their maximum value, since some code
+        // reads only the consumable value's definition.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }
@@ -142,10 +142,7 @@ public partial class StatusValue
             CheckBounds(checkDeath: true);
     }
 
-    /// <summary>
-    /// Sets the amount, within its limits, while the bonuses are still being added up. Doesn't notify
-    /// listeners yet. That happens when all values are known.
-    /// </summary>
+    /// <summary>Sets the amount, within its limits, without notifying listeners. That happens later, when all values are known.</summary>
     internal void Restore(int amount) => currentValue = Limit(amount, GetMinValue(), GetMaxValue());
 
     /// <summary>
@@ -161,10 +158,7 @@ public partial class StatusValue
         UpdateDisplay();
     }
 
-    /// <summary>
-    /// Keeps a combatant alive who was healed just in time. The displayed health follows the real health slowly. If the rules use the
-    /// displayed health, it could still be 0 although the real health no longer is.
-    /// </summary>
+    /// <summary>Prevents the death of a combatant who was healed just in time, but whose displayed health is still 0.</summary>
     private void KeepCountFromKilling()
     {
         if (!IsConsumable() || !IsCountedReal)
@@ -179,15 +173,13 @@ public partial class StatusValue
     {
         var (min, max) = Bounds;
         currentValue = Limit(currentValue, min, max);
-        // If the limits come from another status value, they may be lower for only a moment. The base value must not
-        // be reduced to them, since it wouldn't rise again.
+        // Limits that come from another status value may fall for only a moment. A reduced base value wouldn't rise again.
         if (!IsBoundByOthers)
             baseValue = Limit(baseValue, min, max);
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // Listeners are notified before a new level is checked, because a new level can use up experience. Abilities and
-        // equipment that grow with experience have to get all of it.
+        // A new level can use up experience. Abilities and equipment that grow with experience have to get all of it before that.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }
@@ -208,8 +200,7 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts the experience that a new level costs. Listeners receive a change of 0. Otherwise, abilities and equipment that gain
-    /// experience together with the combatant would also lose it.
+    /// Subtracts the experience that a new level costs. Listeners receive 0, so that abilities and equipment don't lose experience too.
     /// </summary>
     internal void PayForLevel(int price)
     {
@@ -250,8 +241,7 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
-        // The rules for this status value use the displayed amount, instead of the real one. Death and new levels
-        // depend on it, so they are checked whenever it changes.
+        // Death and new levels depend on the displayed amount of this status value, not on the real one.
         CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();

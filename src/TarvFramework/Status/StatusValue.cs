@@ -48,10 +48,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public int GetValue() => IsCountedReal ? displayValue : currentValue;
 
-    /// <summary>
-    /// Whether the game's rules use the amount that the player sees. After a change, this amount
-    /// counts up or down until it reaches the real one.
-    /// </summary>
+    /// <summary>Whether the game's rules use the displayed amount, which counts up or down to the real one.</summary>
     private bool IsCountedReal => Setting is { realValueCount: true, countToValue: true };
 
     public int GetBaseValue() => baseValue;
@@ -119,10 +116,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return potential;
     }
 
-    /// <summary>
-    /// The status value that is the maximum of this one, for example maximum health for health. Null if there is none: only consumable
-    /// values have such a maximum, and the maximum can't be consumable itself.
-    /// </summary>
+    /// <summary>The status value that is the maximum of this one, for example maximum health for health; null if there is none.</summary>
     private StatusValue? Maximum =>
         IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;
 
@@ -149,8 +143,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
     /// <summary>
-    /// Whether this is a normal value that doesn't depend on other status values. Such values are brought within
-    /// their limits first, since others can depend on them.
+    /// Whether this is a normal value that doesn't depend on others. Such values are limited first, since others can depend on them.
     /// </summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 

@@ -61,8 +61,7 @@ public enum UpgradeDisplayType
 }
 
 /// <summary>
-/// An entry in a menu for a status value that the player can upgrade. If <paramref name="setting"/> is null, there
-/// is no upgrade, and the entry only shows the value.
+/// A menu entry for a status value that the player can upgrade. If <paramref name="setting"/> is null, the entry only shows the value.
 /// </summary>
 public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value, UpgradeDisplayType displayType) : BaseShortcut
 {

@@ -33,8 +33,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public int minValue;
 
     /// <summary>
-    /// The highest possible amount. Consumable values are limited by <see cref="maxStatusID"/> instead. Experience can have
-    /// another maximum, for example once the last level is reached.
+    /// The highest possible amount. Consumable values are limited by <see cref="maxStatusID"/>
+    /// instead, and experience can have another maximum.
     /// </summary>
     public int maxValue = int.MaxValue;
 
@@ -55,8 +55,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// How much of this consumable value a new combatant has. <see cref="startSetIn"/> decides whether this is a percentage. If a full
-    /// value is deadly and this amount would fill it, the value starts at its minimum instead.
+    /// How much of this consumable value a new combatant has, in the unit <see cref="startSetIn"/>. Values that
+    /// kill when full start at their minimum instead of full.
     /// </summary>
     public int startValue = 100;
 
@@ -74,8 +74,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public NoneExperienceMaxType expNoneMaxType;
 
     /// <summary>
-    /// Whether each new level gives the combatant more of this experience. The status development defines how much. Only for experience
-    /// that raises no level itself.
+    /// Whether each new level gives the combatant more of this experience. Only for experience that raises no level itself.
     /// </summary>
     public bool expEarnOnLevelUp;
 
@@ -85,10 +84,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public bool expNoneClassDev;
 
-    /// <summary>
-    /// Whether a new level uses up the experience that it needs, so that only the rest is left. Otherwise
-    /// the experience keeps growing from level to level.
-    /// </summary>
+    /// <summary>Whether a new level uses up the experience that it needs, so that only the rest is left.</summary>
     public bool expFromMinimum;
 
     /// <summary>
@@ -113,10 +109,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
-    /// <summary>
-    /// Status values that absorb damage to this one. The first absorbs its part of the damage, the
-    /// second its part of what is left, and so on.
-    /// </summary>
+    /// <summary>Status values that absorb damage to this one. Each absorbs its part of what the previous ones have left.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
     /// <summary>Whether the displayed amount counts up or down to the real one, instead of jumping.</summary>
@@ -130,8 +123,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public float countTime = 0.5f;
 
     /// <summary>
-    /// Whether the game's rules use the displayed amount, instead of the real one, while it is still counting up or down
-    /// after a change. Only with <see cref="countToValue"/>.
+    /// Whether the game's rules use the displayed amount while it still counts towards the real one. Only with <see cref="countToValue"/>.
     /// </summary>
     public bool realValueCount;
 
@@ -146,10 +138,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
 
-    /// <summary>
-    /// Whether the value has a different text and flash when a critical hit increases it. The fields that
-    /// begin with "critAdd" and "useCritAdd" define them.
-    /// </summary>
+    /// <summary>Whether an increase by a critical hit has its own text and flash, from the fields "critAdd…" and "useCritAdd…".</summary>
     public bool ownCriticalRefresh;
 
     public bool useCritAddNotification;
@@ -316,10 +305,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    /// <summary>
-    /// Copies a status value. The copy never raises a level, even if the original is experience that does. This keeps two values from
-    /// raising the same level.
-    /// </summary>
+    /// <summary>Copies a status value. The copy never raises a level, so that two values can't raise the same one.</summary>
     public override int Copy(int index)
     {
         var copy = base.Copy(index);
@@ -328,8 +314,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
     }
 
     /// <summary>
-    /// Called by editors when the type of a status value has changed. From then on, this value no
-    /// longer absorbs damage to other status values.
+    /// Called by editors when a status value's type has changed. The value then no longer absorbs damage to other status values.
     /// </summary>
     public void SetStatusValueType(int index, StatusValueType val)
     {

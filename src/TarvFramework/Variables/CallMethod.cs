@@ -177,9 +177,7 @@ public class GetFieldValue : BaseData
     }
 }
 
-/// <summary>
-/// Calls methods, and reads or changes fields and properties, by their names. If this fails, a warning is logged, and the game goes on.
-/// </summary>
+/// <summary>Calls methods, and reads or changes fields and properties, by their names. If this fails, only logs a warning.</summary>
 internal static class CallByName
 {
     /// <summary>Returns the names of fields as an editor shows them after the name of their class, for example ": speed, range".</summary>
@@ -210,8 +208,7 @@ internal static class CallByName
         if (type == null || name == "")
             return false;
         var values = Array.ConvertAll(parameters, static parameter => parameter.GetValue());
-        // Only exact types match. Otherwise a whole number would fit a method that takes a float,
-        // too, and two methods could be equally good.
+        // Only exact types match. Otherwise a whole number would also fit a float parameter, and two methods could be equally good.
         var method = type.GetMethod(name,
             BindingFlags.Public | BindingFlags.Static | BindingFlags.ExactBinding | (instance == null ? 0 : BindingFlags.Instance),
             Array.ConvertAll(values, static value => value?.GetType() ?? typeof(object)));

@@ -50,10 +50,7 @@ public enum Vector3ValueType
 /// <summary>A number that is either fixed in the settings or comes from elsewhere, for example from a variable.</summary>
 public class FloatValue : BaseData
 {
-    /// <summary>
-    /// Where the number comes from: a fixed value, a random one, a variable, a formula or the time. Only the
-    /// fields below that belong to this choice are used.
-    /// </summary>
+    /// <summary>Where the number comes from, for example a variable. Only the fields below that belong to this choice are used.</summary>
     public NumberValueType type;
 
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>

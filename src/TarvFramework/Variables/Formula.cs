@@ -54,8 +54,7 @@ public class Formula : BaseNode
     public FormulaFloat startValue = new();
 
     /// <summary>
-    /// How <see cref="startValue"/> changes the number that the caller passes to the formula, for example
-    /// by adding to it, multiplying it or replacing it.
+    /// How <see cref="startValue"/> changes the number that the caller passes to the formula, for example by adding to it.
     /// </summary>
     public FormulaOperator formulaOperator;
 
@@ -101,8 +100,7 @@ public class Formula : BaseNode
             EngineLog.Warning($"Formula {name} was stopped: it calls itself again and again, directly or through other formulas. Remove one of these calls.");
             return call.result;
         }
-        // The start value and the steps may need both the user and the target. If one of them is
-        // missing, only the limits below are applied.
+        // The start value and the steps may need both the user and the target. If one is missing, only the limits below apply.
         if (call.user != null && call.target != null)
         {
             ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);
@@ -253,10 +251,7 @@ public class FormulaStatusOrigin : BaseData
 
 internal static class FormulaStores
 {
-    /// <summary>
-    /// Returns the variable stores that a value or step of a formula refers to. For the variables of a scene object, this
-    /// is only the first store on the object or its children.
-    /// </summary>
+    /// <summary>Returns the variable stores that a value or step of a formula refers to.</summary>
     public static List<VariableHandler> GetStores(this FormulaCall call, VariableOrigin origin, StringValue? selectedKey, FormulaStatusOrigin? owner) =>
         origin != VariableOrigin.Object ? OriginStores.GetStores(call, origin, selectedKey, null)
         : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];

@@ -300,15 +300,15 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 public class CheckAngleStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// Whether to check the angle between the directions in which the two combatants look. Otherwise the step checks how
-    /// far one of them would have to turn to look at the other.
+    /// Whether to check the angle between the directions in which both combatants look, instead of
+    /// how far one must turn to look at the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target would have to turn to look at the user. Otherwise the step measures how far the user would
-    /// have to turn to look at the target. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user, instead of the
+    /// reverse. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
@@ -338,15 +338,13 @@ public class CheckAngleStep : BaseFormulaCheckStep
 public class CheckOrientationStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// The side of the user on which the target has to be, for example in front; "None" for any side. With
-    /// <see cref="fromTarget"/>, the side of the target on which the user has to be.
+    /// The side of the user on which the target has to be; "None" for any side. With
+    /// <see cref="fromTarget"/>, user and target are exchanged.
     /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>
-    /// Whether to check where the user is, as seen by the target. Otherwise the step checks where the target is, as seen by the user.
-    /// </summary>
+    /// <summary>Whether to check where the user is, as seen by the target, instead of the other way round.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";

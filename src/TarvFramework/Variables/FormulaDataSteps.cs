@@ -89,14 +89,12 @@ public class ClearSelectedDataStep : BaseFormulaStep
     }
 }
 
-/// <summary>
-/// Base class of the steps that select something, such as an ability, and store it under a key. Later steps of the formula find it there.
-/// </summary>
+/// <summary>Base class of the steps that select something, such as an ability, and store it under a key for later steps.</summary>
 public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>
-    /// The key under which the step stores its selection, and what happens to the selection that is already there. Each subclass declares
-    /// these two fields itself, before its other fields, so that they come first in the stored data.
+    /// The key of the step's selection, and how the step changes it. Subclasses must declare these two
+    /// fields first, to keep the order of stored data.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 

@@ -40,8 +40,8 @@ internal static class FormulaReadings
     };
 
     /// <summary>
-    /// Returns the horizontal angle at which the user sees the target, in degrees: 0 is straight ahead, and positive angles are to
-    /// the right. Also returns 0 if one of them isn't in the scene.
+    /// Returns the horizontal angle at which the user sees the target, in degrees; positive to the
+    /// right. 0 if one of them isn't in the scene.
     /// </summary>
     /// <param name="direction">Whether to use the direction in which the target looks, instead of its position.</param>
     /// <param name="fromTarget">Whether to return the angle at which the target sees the user. Has no

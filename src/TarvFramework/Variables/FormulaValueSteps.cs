@@ -96,8 +96,8 @@ public class LimitValueStep : BaseFormulaStep
     public override string GetNodeDetails() => $"{(useMin ? Culture.Text(min) : "X")} - {(useMax ? Culture.Text(max) : "X")}";
 
     /// <summary>
-    /// Limits the formula's current result to the range from the minimum to the maximum. If the minimum is higher
-    /// than the maximum, each result becomes one of the two.
+    /// Limits the formula's current result to the range from the minimum to the maximum. If these are
+    /// swapped, each result becomes one of the two.
     /// </summary>
     public override int Calculate(FormulaCall call)
     {
@@ -457,15 +457,15 @@ public class AngleStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
     /// <summary>
-    /// Whether to use the angle between the directions in which the two combatants look. Otherwise the step measures how
-    /// far one of them would have to turn to look at the other.
+    /// Whether to measure the angle between the directions in which the two combatants look,
+    /// instead of how far one has to turn to the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target would have to turn to look at the user. Otherwise the step measures how far the user would
-    /// have to turn to look at the target. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target, instead of the user, would have to turn to look at the
+    /// other. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
 

@@ -9,11 +9,8 @@ public enum Needed { All = 0, One = 1 }
 
 public static class NeededTest
 {
-    /// <summary>
-    /// Returns whether all entries pass the test, or for "One" whether at least one does. An empty list always passes.
-    /// The test receives <paramref name="subject"/> as a parameter, so that it can be a static function: one that
-    /// captures variables would allocate memory at each call.
-    /// </summary>
+    /// <summary>Returns whether all entries pass the test or, for "One", whether at least one does. An empty list always passes.</summary>
+    /// <param name="subject">Passed to the test, so that the test can be a static function, which allocates no memory.</param>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
     {
         foreach (var entry in entries)
@@ -22,10 +19,7 @@ public static class NeededTest
         return needed == Needed.All || entries.Length == 0;
     }
 
-    /// <summary>
-    /// Returns whether all results are true or, for "One", whether at least one is. False if there are no
-    /// results. Stops as soon as the answer is clear.
-    /// </summary>
+    /// <summary>Returns whether all results are true or, for "One", whether at least one is. False if there are no results.</summary>
     public static bool Passes(this Needed needed, IEnumerable<bool> results)
     {
         var hasPassed = false;

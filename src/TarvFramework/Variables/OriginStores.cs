@@ -17,10 +17,7 @@ public interface IVariableOwner
 /// <summary>Finds the variable stores that a setting refers to by a <see cref="VariableOrigin"/>.</summary>
 public static class OriginStores
 {
-    /// <summary>
-    /// Returns the variable stores that belong to an origin, for example those of certain scene
-    /// objects. The list is empty if there are none.
-    /// </summary>
+    /// <summary>Returns the variable stores that belong to an origin, for example those of certain scene objects.</summary>
     /// <param name="selectedKey">The key of the selected data whose stores are returned; only for
     /// <see cref="VariableOrigin.Selected"/>.</param>
     /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>

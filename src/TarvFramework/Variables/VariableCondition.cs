@@ -79,8 +79,7 @@ public class CheckGameVariable : BaseData
 }
 
 /// <summary>
-/// Compares a variable with a value, for both <see cref="CheckGameVariable"/> and <see cref="CheckVariableBase"/>. Numbers that depend on a
-/// combatant are calculated for the leader of the player's group.
+/// Compares a variable with a value. Numbers that depend on a combatant are calculated for the leader of the player's group.
 /// </summary>
 internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
     FloatValue? Number, FloatValue? Number2, VariableValueCheck DistanceCheck, FloatValue? Distance, FloatValue? Distance2, Vector3Value? Place)
@@ -222,8 +221,7 @@ public class ChangeGameVariable : BaseData
     public bool boolValue;
 
     /// <summary>
-    /// How the number changes the variable, for example by adding to it, multiplying it or
-    /// replacing it. A variable that hasn't been set is 0.
+    /// How the number changes the variable, for example by adding to it or replacing it. A variable that hasn't been set is 0.
     /// </summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;

@@ -23,9 +23,7 @@ public enum VariableOrigin
     Selected = 3,
 }
 
-/// <summary>
-/// Stores texts, flags, numbers and vectors by name. Settings and scripts use them to communicate. One name can have a value of each type.
-/// </summary>
+/// <summary>Stores texts, flags, numbers and vectors by name, for settings and scripts. One name can have a value of each type.</summary>
 /// <param name="notifyNavigation">Whether the navigation markers are updated after each change of these variables.
 /// True only for the variables of the running game.</param>
 public class VariableHandler(bool notifyNavigation = false) : ISaveData
@@ -127,7 +125,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         Set(key, normalize ? Maths.Normalize(result) : result);
     }
 
-    // These methods return false for a missing variable, even if the value is the default that the Get methods return for it.
+    // If the variable is missing, Check returns false, even if "value" is the default that the Get methods would return.
 
     public bool Check(string key, string value) => stringVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, bool value) => boolVars.TryGetValue(key, out var found) && found == value;

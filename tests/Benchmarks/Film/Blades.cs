@@ -18,8 +18,7 @@ internal sealed class Blades
     private const float Apart = 0.02f;
 
     /// <summary>
-    /// A blade counts as touching a body as soon as their gap is at most this much wider than the smallest gap of the whole cut, in metres.
-    /// The smallest gap isn't always 0, since bodies are measured as simple shapes.
+    /// A blade counts as touching a body when their gap is at most this much wider than the smallest gap of the cut, in metres.
     /// </summary>
     private const float Touches = 0.05f;
 
@@ -66,11 +65,9 @@ internal sealed class Blades
 
     private static bool IsDead(StateAnimator fighter) => ComponentHelper.GetCombatant(fighter.WorldObject)?.Dead == true;
 
-    /// <summary>
-    /// Measures a line against a body. <c>Depth</c> is the length of the line inside the body. <c>Gap</c> is the distance from the line to
-    /// the trunk or head, whichever is nearer. Both are in metres.
-    /// </summary>
+    /// <summary>Measures a line against a body, in metres.</summary>
     /// <param name="radius">Half the width of the object that the line stands for.</param>
+    /// <returns>The length of the line inside the body, and its distance from the trunk or head, whichever is nearer.</returns>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
         var hips = Place(body, "Hips");
@@ -100,8 +97,8 @@ internal sealed class Blades
     private const float Late = 0.1f;
 
     /// <summary>
-    /// Returns how near a blade came to the body that it has just struck, in metres, and when it first seems to touch this body. Only the
-    /// 0.4 seconds before and after the given time count. Null if no blade was cutting then, for example after a kick.
+    /// Returns how near a blade came to the struck body, in metres, and when it first seems to
+    /// touch this body. Null if no blade was cutting.
     /// </summary>
     public (float Gap, float Time)? Nearest(StateAnimator body, float time)
     {

@@ -12,8 +12,7 @@ using Raylib_cs;
 using TarvFramework;
 
 /// <summary>
-/// Films a scene while a simulated player acts in it, and lists faults of single frames: joints that jump, blades inside bodies, and legs
-/// inside fallen fighters. The same options always show the same fight. Needs a screen.
+/// Films a scene while a simulated player acts in it, and lists faults of single frames, such as blades inside bodies. Needs a screen.
 /// </summary>
 internal sealed class Film
 {

@@ -4,7 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 
-/// <summary>Finds joints that jump. Compares where each joint is with where it would be if it had moved on as in the last frame.</summary>
+/// <summary>Finds joints that jump: those that are far from where their last movement would have taken them.</summary>
 internal sealed class Joints
 {
     /// <summary>Minimum distance by which a joint has to jump within a frame to be listed, in metres.</summary>

@@ -26,10 +26,7 @@ internal sealed class Sounds
         }
     }
 
-    /// <summary>
-    /// Prints all sounds. For a sound of a hit, also prints how near the striker's blade came to the body, and how long after the sound
-    /// this was.
-    /// </summary>
+    /// <summary>Prints all sounds. For a hit, also prints how near the blade came to the body, and how much later.</summary>
     public void Print(Blades blades)
     {
         Console.WriteLine("\nSounds:");

@@ -10,8 +10,8 @@ internal enum Sign { None, BladeRises, SpearRises, SpearIsDrawnBack, GreatSwordR
 internal enum Reply { Guard, StepAside }
 
 /// <summary>
-/// What a simulated player has learned from the game's own texts. He understands few words and believes everything,
-/// so a misleading or missing hint costs him the duel.
+/// What a simulated player has learned from the game's own texts. He believes everything, so a
+/// misleading or missing hint costs him the duel.
 /// </summary>
 internal sealed partial class Advice
 {
@@ -43,8 +43,7 @@ internal sealed partial class Advice
     /// <summary>Whether the player has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">The sign of the blow that the text is about, until the text names another sign itself. For example, a text after
-    /// a defeat is about the blow that has killed the player.</param>
+    /// <param name="about">The sign of the blow that the text is about, until the text names another sign itself.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");
@@ -70,8 +69,7 @@ internal sealed partial class Advice
         among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
 
     /// <summary>
-    /// Returns how the player reacts to a sign. If he has read nothing about it, he does what helps against the same weapon, or else what
-    /// helps against any blade. If he has read nothing at all, he guards.
+    /// Returns how the player reacts to a sign. If he has read nothing about it, he follows the nearest advice, or guards.
     /// </summary>
     public Reply To(Sign sign) =>
         told.TryGetValue(sign, out var reply)
@@ -90,10 +88,7 @@ internal sealed partial class Advice
     [GeneratedRegex(@"\bit\b")]
     private static partial Regex It();
 
-    /// <summary>
-    /// Matches the words that advise against something, for example in "No guard stops that sword", "wait
-    /// behind your guard, and he kicks" and "guard too long".
-    /// </summary>
+    /// <summary>Matches the words that advise against something, for example in "No guard stops that sword" and "guard too long".</summary>
     [GeneratedRegex(@"\b(no|not|never|nor|none|don't|can't|cannot|won't)\b.*|(behind|under|through|past) (your|a) guard|guard too long", RegexOptions.IgnoreCase)]
     private static partial Regex Denial();
 }

@@ -10,8 +10,9 @@ public class AnswerTests
 {
     /// <param name="blows">What the opponent does in each tenth of a second. "x": a blow that needs a guard. "o": a blow that needs a step
     /// aside. "!": the blow hits the player. ".": nothing.</param>
-    /// <param name="deeds">What the player does in each tenth of a second. "g": guard. "l": leap aside. "w": walk aside. "r": leap back or
-    /// forward. "b": walk back or forward. "p": leap while out of breath. "c": end a touch that has drawn a cut. ".": nothing.</param>
+    /// <param name="deeds">What the player does in each tenth of a second. "g": guard by touching the screen. "l": leap
+    /// aside. "w": walk aside. "r": leap back or forward. "b": walk back or forward. "p": leap while out of breath.
+    /// "c": draw a cut on the screen. ".": nothing.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -25,21 +26,21 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "............llgggg..", false)]
     [InlineData("..........oooooooo..", "............ggggll..", false)]
     [InlineData("..........oooooooo..", "............llgggg..", false)]
-    // A cut begins with a short touch, which doesn't count as a second defence.
+    // A cut begins with a short touch of the screen, which doesn't count as a second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
     // The player guards too late. Every attentive player would have seen the blow long before.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
     // The guard begins before the blow or together with it, so it can't be an answer to the blow.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
-    // The player guards or leaps while nobody strikes. So even the right defence against the next blow
-    // wins no opening. Walking has no such effect.
+    // The player guards or leaps while nobody strikes, which counts as a guess. After a guess, even the right
+    // defence doesn't answer the next blow. Walking is never a guess.
     [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", false)]
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
     [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
-    // The player is already walking aside when the blow begins. Even after a short pause, walking on is no answer to it, but a guard is.
+    // The player is already walking aside when the blow begins. Walking on after a short stop doesn't answer the blow, but a guard does.
     [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
     // A short touch that draws a cut doesn't count as a guess.
@@ -62,8 +63,8 @@ public class AnswerTests
     }
 
     /// <summary>
-    /// If the player escapes a blow but earns no chance to strike back, the game can explain his mistake. <c>Slip.None</c> means that this
-    /// explanation isn't given, for example because he made no mistake. It isn't given after a hit either: the game explains hits separately.
+    /// If the player escapes a blow but earns no chance to strike back, the game can explain his
+    /// mistake. <c>Slip.None</c> means no explanation.
     /// </summary>
     [Theory]
     [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
@@ -82,7 +83,7 @@ public class AnswerTests
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]
-    // A touch that draws a cut doesn't count as an early guard.
+    // A touch of the screen that draws a cut doesn't count as an early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
     // The player's mistake is the guard before the blow. During the blow he guards twice. That is no

@@ -7,12 +7,7 @@ using Halden;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>
-/// Moves that a simulated player repeats. They can be written as a text with the seconds for each move: "guard 0.9, cut 0.3" means that he
-/// guards and cuts by turns. Moves before the words "then again" are made only once, at the beginning. Keys after "holding" are held all
-/// the time. The words "by chance", "listening" and "at each blow" stand before the repeated moves, and set <see cref="ByChance"/>,
-/// <see cref="Listens"/> and <see cref="AtEachBlow"/>.
-/// </summary>
+/// <summary>Moves that a simulated player repeats, for example guards and cuts by turns.</summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
     public enum Move { Cut, GreatCut, Tap, Guard, Wait, In, Back, Left, Right, LeapIn, LeapBack, LeapLeft, LeapRight }
@@ -30,24 +25,25 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>Whether each step is chosen at random, instead of in the given order.</summary>
     public bool ByChance { get; init; }
 
-    /// <summary>
-    /// Whether the simulated player waits for an opponent's blow each time before he begins the
-    /// <see cref="Steps"/>. Otherwise he repeats them without a pause.
-    /// </summary>
+    /// <summary>Whether the simulated player waits for an opponent's blow before each repetition of the <see cref="Steps"/>.</summary>
     public bool AtEachBlow { get; init; }
 
     /// <summary>Whether the simulated player reacts when his blade has stopped a blow: he then tries no other defence against it.</summary>
     public bool Listens { get; init; }
 
     /// <summary>
-    /// How many of the <see cref="Steps"/> the simulated player makes while a blow is coming: all up to his last defence. He makes the
-    /// remaining steps, such as cuts, when the blow is over. Only with <see cref="AtEachBlow"/>.
+    /// How many of the <see cref="Steps"/> the simulated player makes while a blow is coming: all up to his
+    /// last defence. Only with <see cref="AtEachBlow"/>.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 
     /// <summary>Keys that are held all the time.</summary>
     public Key[] Held { get; init; } = [];
 
+    /// <summary>
+    /// Reads moves with their seconds, such as "guard 0.9, cut 0.3". Moves before "then again" are made only once, and keys after
+    /// "holding" are held all the time.
+    /// </summary>
     public static Beat Parse(string text) => Form().Match(text) is { Success: true } match
         ? new(ParseSteps(match.Groups["steps"].Value))
         {

@@ -8,16 +8,14 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Tests that a player who watches the opponent wins a duel, and that one who blindly repeats the same moves doesn't. Such a sequence of
-/// moves is called a beat. Nobody can think of all possible beats, so each run searches for the best one. The environment variable
-/// BEAT_SEED repeats the search of an earlier run, and BEAT tests a single beat. <see cref="LongRun"/> says how to play fewer duels.
+/// Tests that nobody wins a duel by blindly repeating the same moves. The environment variable BEAT_SEED repeats the search of
+/// an earlier run, and BEAT tests a single sequence of moves.
 /// </summary>
 public class BeatTests
 {
     private const int Fights = 40;
 
-    /// <param name="most">Maximum number of fights, out of 40, that repeated moves may win. It is higher for
-    /// the first opponent, who is a little easier.</param>
+    /// <param name="most">Maximum number of fights, out of 40, that repeated moves may win.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
     // During the first lesson the player can guard as often as they like.
@@ -155,8 +153,8 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            // Leaves out beats that are allowed to win against the first opponent. In the player's first lesson, these are the beats with
-            // a guard. In every fight against him, they are the beats that react to each blow, since he has only one kind of blow.
+            // Beats with a guard can win during the player's first lesson, and beats that react to each blow can win
+            // "level1". This is intended, so the search leaves them out.
             if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)) && !(beat.AtEachBlow && stage == "level1"))
                 return beat;
     }

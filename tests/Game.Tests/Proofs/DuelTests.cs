@@ -108,10 +108,7 @@ public class DuelTests
         World.Current.Release(key);
     }
 
-    /// <summary>
-    /// The player used to stay in front of the blade when he tried to walk aside: while the screen showed the fighters
-    /// side by side, his direction reversed in each frame.
-    /// </summary>
+    /// <summary>When the player walked aside, his direction used to reverse in each frame, so he stayed in front of the blade.</summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.A, -1)]
@@ -123,8 +120,7 @@ public class DuelTests
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.AI.Blocked = true;
-        // One opponent stands straight ahead of the player, where the camera looks anyway. So the view doesn't
-        // turn, and the giant stays at the player's side.
+        // One opponent stands where the camera looks anyway. So the view doesn't turn, and the giant stays at the player's side.
         var (ahead, right) = (hero.Forward, Maths.Normalize(Camera.Main!.Transform.Right with { Y = 0 }));
         Within(1, static () => false, () => (giant.Transform.Position, other.Transform.Position) = (hero.Position + right * (side * 2.1f), hero.Position + ahead * 1.5f));
         var fighter = ComponentHelper.GetCombatant(giant)!;
@@ -251,10 +247,7 @@ public class DuelTests
         }
     }
 
-    /// <summary>
-    /// At this frame rate, a cut consists of only a few positions: in one frame the blade is in
-    /// front of the opponent, in the next behind him.
-    /// </summary>
+    /// <summary>At this frame rate, the blade is in front of the opponent in one frame, and behind him in the next.</summary>
     [Fact]
     public void CutsFromEverySideHitAtThirteenFramesPerSecond()
     {
@@ -368,8 +361,7 @@ public class DuelTests
     }
 
     /// <summary>
-    /// At first, the player does nothing, and must get hurt. Then he fights as the hints advise. His health is restored
-    /// in every frame from then on, so that he can't lose.
+    /// First, the player does nothing, and must get hurt. Then he fights as the hints advise, and his health is restored in every frame.
     /// </summary>
     [Theory]
     [InlineData("level2")]
@@ -569,9 +561,9 @@ public class DuelTests
     [InlineData(0, 0, true, false)]
     [InlineData(100, 0, false, true)]
     [InlineData(100, 0.4f, false, false)]
-    // This movement ends in the sword zone. It is short enough to count as a flick nevertheless.
+    // This movement ends in the sword zone, but it is short enough to count as a flick.
     [InlineData(10, 0.1f, false, true, 240)]
-    // The movement is too long for a flick. So it is a cut, even though it begins beside the sword zone.
+    // This movement also begins beside the sword zone, but it is too long for a flick. So it is a cut.
     [InlineData(0, 0.1f, true, false, 640)]
     public void AFlickLeapsAsideWithoutCutting(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
@@ -641,8 +633,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// A fast blade is often already inside the opponent's body when the game notices that he has caught it. The game then turns the blade back
-    /// out, so that it doesn't stay in his body while both fighters freeze.
+    /// When the game notices that a fast blade was caught, the blade is often inside the opponent's body already. The
+    /// game then has to turn it back.
     /// </summary>
     [Fact]
     public void ACaughtCutStopsBeforeTheBody()
@@ -661,10 +653,7 @@ public class DuelTests
         Assert.InRange(nearest, 0.15f, 1);
     }
 
-    /// <summary>
-    /// The player keeps walking towards the master, who kicks under the player's blade. The master
-    /// used to run into that blade without being hurt.
-    /// </summary>
+    /// <summary>The player keeps walking towards the master, who kicks under the player's blade and must not run into it.</summary>
     [Fact]
     public void NobodyRunsIntoARestingBlade()
     {
@@ -681,10 +670,7 @@ public class DuelTests
         Assert.InRange(closest, 0.95f, 1.1f);
     }
 
-    /// <summary>
-    /// A fighter's wrist turns to stop a cut, or to keep a resting blade away from others. During a
-    /// pause, it used to turn further in each frame.
-    /// </summary>
+    /// <summary>During a pause, the wrist of a fighter who stops a cut or holds his blade back used to turn further.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -9,8 +9,7 @@ using TarvFramework;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// A simulated player who fights a duel with one hand on the sword zone and one on the arrow keys. He sees what the screen shows, as late
-/// as people do. Each of his ways of fighting is an iterator that yields once a frame.
+/// A simulated player, who reacts as slowly as people do. Each of his ways of fighting is an iterator that yields once a frame.
 /// </summary>
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
@@ -55,10 +54,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
-    /// <summary>
-    /// Fights until one side has fallen, or for at most <paramref name="longest"/> seconds. Returns whether the player has won, how many
-    /// seconds it took, how much health he has left, and which share of their health his opponents have lost.
-    /// </summary>
+    /// <summary>Fights until one side has fallen, or for at most <paramref name="longest"/> seconds.</summary>
+    /// <returns>Whether the player has won, how many seconds it took, his remaining health, and the share of
+    /// health that his opponents have lost.</returns>
     public (bool Won, float Seconds, int Left, float Harm) Fight(IEnumerator<int> way, float longest = 180)
     {
         var (time, life) = (0f, Opponents.Sum(Health));
@@ -121,10 +119,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>
-    /// Follows the game's hints. The player steps aside from kicks, the great sword and the spear's thrusts. He guards
-    /// against everything else, and cuts when an opponent's blade is down.
-    /// </summary>
+    /// <summary>Follows the game's hints: steps aside or guards against each blow, and cuts when an opponent's blade is down.</summary>
     /// <param name="slips">How often he fails to do what he should, from 0 to 1.</param>
     /// <param name="pause">Seconds between two cuts.</param>
     /// <param name="aside">The key with which he steps aside; null for a flick.</param>
@@ -149,10 +144,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>
-    /// Fights as <paramref name="way"/> says, but also walks about between the blows, as most people do.
-    /// The player stands still while a blow is coming.
-    /// </summary>
+    /// <summary>Fights as <paramref name="way"/> says, but also walks about between the blows, as most people do.</summary>
     public IEnumerator<int> Stroll(IEnumerator<int> way)
     {
         Key[] keys = [Key.A, Key.D, Key.S, Key.W];
@@ -173,10 +165,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>
-    /// Returns whether the simulated player steps aside from this blow, instead of guarding. Nobody can
-    /// step out of a sweep, so he guards against it.
-    /// </summary>
+    /// <summary>Returns whether the simulated player steps aside from this blow. A sweep (180°) would still hit him, so he guards.</summary>
     private static bool Avoids(Sight sight) => sight.Kicks || sight.Name == "Giant" || sight.Name == "Spearman" && sight.Angle != 180;
 
     private IEnumerable<int> HoldGuard()
@@ -309,8 +298,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>
-    /// Answers the blows in turn: leaps away from one, guards against the next, and so on. Cuts twice
-    /// after each, without looking at the attacker.
+    /// Leaps away from one blow, guards against the next, and so on. Cuts twice after each, without looking at the attacker.
     /// </summary>
     public IEnumerator<int> LeapAndGuardByTurns(bool leaps)
     {

@@ -30,8 +30,8 @@ public class LockTests
 
     private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
-    /// <param name="right">How far to the right the player draws the stroke that throws the opponent, in pixels. If <paramref name="up"/>
-    /// is 0 as well, he draws no stroke, and waits until the swords part.</param>
+    /// <param name="right">How far to the right the player draws his stroke, in pixels. If <paramref name="up"/> is 0
+    /// as well, he draws no stroke.</param>
     [Theory]
     [InlineData("level1", "Ronin", 0, 0)]
     [InlineData("level1", "Ronin", 190, -190)]
@@ -114,10 +114,7 @@ public class LockTests
         }
     }
 
-    /// <summary>
-    /// Swords used to lock only at the moment when an opponent came near. If he was still busy with a blow then, the player
-    /// could stand right in front of him afterwards without a lock.
-    /// </summary>
+    /// <summary>If an opponent comes near during his own blow, the swords must lock after the blow.</summary>
     [Fact]
     public void SwordsLockAsSoonAsAnOpponentWhoIsAlreadyNearHasEndedHisBlow()
     {
@@ -131,8 +128,7 @@ public class LockTests
     }
 
     /// <summary>
-    /// A player who stepped aside from each of the giant's blows used to run into the giant's companion. Their swords locked, and
-    /// the player could throw the companion without ever guarding.
+    /// A player who only stepped aside used to lock swords with the giant's companion, and could throw him without ever guarding.
     /// </summary>
     [Fact]
     public void AnOpponentAvoidsASwordLockWhileHisCompanionStrikes()
@@ -169,7 +165,7 @@ public class LockTests
         Assert.False(Animator(companion).IsInState("Nagerare"));
     }
 
-    /// <summary>The player used to turn to the nearest opponent instead, so that his next cut missed the man on the ground.</summary>
+    /// <summary>The player used to turn to the nearest opponent, so that his next cut missed the man on the ground.</summary>
     [Fact]
     public void AfterAThrowThePlayerFacesTheManOnTheGround()
     {

@@ -9,10 +9,7 @@ using static Game.Tests.Proofs.Fencer;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>
-/// A simulated player who fights a duel for the first time: slow, uneven, sometimes inattentive, and with habits of his own. He knows only
-/// what the game has told him, and learns from what it says about his defeats.
-/// </summary>
+/// <summary>A simulated player who fights a duel for the first time. He knows only what the game has told him.</summary>
 internal sealed class Person
 {
     private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
@@ -29,7 +26,7 @@ internal sealed class Person
     private readonly Habit habit;
     private readonly bool flicks, isImpatient;
 
-    /// <summary>How many cuts the person makes in an opening.</summary>
+    /// <summary>Maximum number of cuts that the person makes each time an opponent lies open to attack.</summary>
     private readonly int cuts;
 
     /// <summary>The sign that the person sees now.</summary>
@@ -51,15 +48,15 @@ internal sealed class Person
     private float reaches;
 
     /// <summary>
-    /// The sign that announced the opponent's newest blow, even if the person has overlooked it. If he loses,
-    /// this blow has felled him, and he learns from it.
+    /// The sign that announced the opponent's latest blow, even if the person has overlooked it.
+    /// The advice after a defeat is about this sign.
     /// </summary>
     private Sign felledBy = Sign.BladeRises;
 
     /// <summary>The walking key that he holds now; null for none.</summary>
     private Key? held;
 
-    /// <summary>The walking key that he needs for what he is doing, for example to step aside from a blow; null if he needs none.</summary>
+    /// <summary>The walking key that he currently needs, for example to step aside; null if he needs none.</summary>
     private Key? wanted;
 
     /// <summary>The key that the person likes to hold between two blows; null for none.</summary>
@@ -84,7 +81,7 @@ internal sealed class Person
     }
 
     /// <summary>
-    /// Lets this person play a duel. Returns the name of the blow that felled him, null if he has won, or "time" if nobody has.
+    /// Lets this person play a duel. Returns the name of the blow that felled him, null for a victory, or "time" if nobody won.
     /// </summary>
     public string? Play(string stage, int seed)
     {
@@ -246,8 +243,7 @@ internal sealed class Person
     #endregion
 
     /// <summary>
-    /// Moves the hand that holds the walking keys; the other one leads the sword. The person stops walking when he sees a
-    /// blow, unless he is one of those who always run about.
+    /// Moves the hand that holds the walking keys. The person stops walking when he sees a blow, unless he always runs about.
     /// </summary>
     private void Walk()
     {

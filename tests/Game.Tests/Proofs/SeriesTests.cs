@@ -23,10 +23,7 @@ public class SeriesTests
     public void AblePlayersWinAndThoseWhoFlailLose(string stage, string who, int least, int most) =>
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
-    /// <summary>
-    /// Plays many fights, to notice when the balance has changed. This takes minutes. A player who only flails may win the first duel, but
-    /// none of the others. A beginner should win now and then, and an able player nearly always.
-    /// </summary>
+    /// <summary>Plays many fights, to notice when the balance has changed. This takes minutes.</summary>
     [Theory(Explicit = true)]
     [InlineData("level1", "flails", 0, 10)]
     [InlineData("level1", "beginner", 3, 15)]
@@ -93,10 +90,7 @@ public class SeriesTests
         return fencer.Fight(way(fencer));
     }
 
-    /// <summary>
-    /// Starts a duel and skips the conversation before it. If the seed can be divided by 4, the player meets the opponent on
-    /// his journey. Otherwise the game starts with the duel.
-    /// </summary>
+    /// <summary>Starts a duel and skips the conversation before it. If the seed can be divided by 4, the player comes from his journey.</summary>
     /// <param name="learns">Whether the first opponent still teaches the player.</param>
     internal static Played Enter(string stage, int seed, bool learns)
     {

@@ -109,10 +109,7 @@ public class SightTests
         Assert.InRange(Gap(Hero, Ronin), 0, 0.08f);
     }
 
-    /// <summary>
-    /// Opponents strike in different ways. A spear, for example, comes from another side than a sword, and ends lower when it sweeps.
-    /// The player's blade must still meet each weapon that it stops.
-    /// </summary>
+    /// <summary>Each opponent strikes in his own way. The player's blade must still meet each weapon that it stops.</summary>
     [Theory]
     [InlineData("level2", "Spearman", 2)]
     [InlineData("level3", "Twinblade", 1)]
@@ -136,7 +133,8 @@ public class SightTests
             else if (!Animator(foe).IsInState("Raise") && !Animator(foe).IsInState("Blow"))
                 World.Current.Lift(0);
         }));
-        // The stopped weapon flies back after 0.08 seconds, and the loop above may notice late that it was stopped.
+        // Waits only briefly, so that the weapons still touch. The stopped weapon flies back after 0.08 seconds, and the
+        // loop above may notice late that it was stopped.
         Within(0.03f, () => false);
         Assert.InRange(Gap(foe, Hero), 0, 0.08f);
     }
@@ -189,10 +187,7 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>
-    /// The player has already walked out of the blow's line when he sees the blow, so his leap leads
-    /// back into this line. He must escape nevertheless.
-    /// </summary>
+    /// <summary>The player has already left the blow's line, so his leap leads back into it. He must escape nevertheless.</summary>
     /// <param name="isWinded">Whether the player has just leapt away from another blow, and must leap again.</param>
     [Theory]
     [InlineData(false)]
@@ -370,7 +365,7 @@ public class SightTests
     /// </summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
-    // Here the player first walks out of the kick's line, and then stands still.
+    // Here the player first walks out of the kick's line. Then he stands still to guard, and the kick follows him.
     [InlineData("level4", AbilityID.Kick, 0.2f, 1.1f)]
     [InlineData("level2", AbilityID.Thrust, 0.35f, 1.3f)]
     public void ABlowThatNoGuardStopsHitsAPlayerWhoGuards(string stage, AbilityID blow, float walks, float within)
@@ -388,10 +383,7 @@ public class SightTests
         void Count() => seconds += Frame;
     }
 
-    /// <summary>
-    /// The master expects the next cut in the same direction as the last one. A tap has no direction, so he
-    /// mustn't treat it as a repetition of the last cut.
-    /// </summary>
+    /// <summary>The master expects the same cut again. A tap has no direction, so he mustn't treat it as a repetition.</summary>
     [Fact]
     public void TheMasterDoesNotParryATapThatAnswersHisBlow()
     {
@@ -448,7 +440,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// Returns whether an opponent raises his weapon for a thrust. Blows from above count too, since the animator has the same number for them.
+    /// Returns whether an opponent raises his weapon for a thrust or for a blow from above, which the animator can't tell apart.
     /// </summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
@@ -517,10 +509,7 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>
-    /// If an opponent were open to cuts after each of his blows, the player could win by repeating a
-    /// series of moves that happens to match his rhythm.
-    /// </summary>
+    /// <summary>If every blow left the opponent open, the player could win by repeating moves that happen to match his rhythm.</summary>
     [Fact]
     public void AnOpponentLiesOpenOnlyIfThePlayerHasAnsweredHisBlow()
     {
@@ -546,8 +535,8 @@ public class SightTests
 
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
-    // If the player doesn't cut, his touch was only a guard. It began before he could see the blow, so the opponent covers himself
-    // afterwards.
+    // If the player doesn't cut, his finger on the screen was only a guard. It began before he could see the
+    // blow, so the opponent covers himself afterwards.
     [InlineData(false, StatusEffectID.Covered)]
     public void ACutDrawnAsABlowBeginsForfeitsNoOpening(bool cuts, StatusEffectID then)
     {
@@ -711,8 +700,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// An opponent sometimes leaves the next blow to his companion. If the companion had died, he used to go
-    /// on waiting for it, sometimes for eleven seconds.
+    /// An opponent sometimes leaves the next blow to his companion. If the companion dies, the
+    /// opponent must not go on waiting for this blow.
     /// </summary>
     [Fact]
     public void TheLastOfThePairDoesNotWaitForHisDeadCompanion()
@@ -723,8 +712,7 @@ public class SightTests
         (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
         Within(4, static () => false);
         giant.AI.Blocked = false;
-        // Each time the companion begins a blow, there is a chance of one half that the giant leaves the next blows to him. So
-        // after ten times, the giant is almost certainly waiting.
+        // Each blow of the companion has a 50 % chance to make the giant wait, so after ten blows the giant is almost certainly waiting.
         for (var i = 0; i < 10; i++)
             twin.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
@@ -767,8 +755,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// In the second duel, walking aside is the right answer to a blow. But it only counts if the
-    /// player begins to walk after he could see the blow.
+    /// In the second duel, walking aside answers a blow, but only if the player begins to walk after he could see the blow.
     /// </summary>
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
@@ -787,8 +774,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// The camera looks at the fighters from an angle. One of the two keys for walking sideways used to lead the
-    /// player nearer to the opponent, whose weapon then hit him.
+    /// One of the two keys for walking sideways used to lead the player nearer to the opponent, whose weapon then hit him.
     /// </summary>
     [Theory]
     [InlineData("level2", Key.A)]

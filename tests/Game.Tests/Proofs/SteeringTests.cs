@@ -40,8 +40,7 @@ public class SteeringTests
     [InlineData("W", "WA", true, -90)]
     [InlineData("S", "SD", true, 90)]
     [InlineData("D", "A", true, -90)]
-    // These are exceptions, in which the player walks exactly where his keys point: he already held the side key
-    // before the blow, nobody strikes, or the new key isn't a side key.
+    // In these exceptions, the player walks exactly where his keys point: nobody strikes, or he hasn't just pressed a side key.
     [InlineData("WA", "WA", true, -45)]
     [InlineData("W", "WA", false, -45)]
     [InlineData("A", "W", true, 0)]
@@ -54,7 +53,9 @@ public class SteeringTests
         Assert.Equal(1, way.Length(), 0.001f);
     }
 
-    /// <summary>If these keys led out of the blow's line, the next step aside could lead the player back into it.</summary>
+    /// <summary>
+    /// If the keys for forward and back led out of the blow's line, the next step aside could lead the player back into it.
+    /// </summary>
     [Theory]
     [InlineData("W", 45)]
     [InlineData("S", -135)]
@@ -62,8 +63,8 @@ public class SteeringTests
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
     /// <summary>
-    /// The opponent stands diagonally in front of the player. Until he strikes, the keys lead straight up or down the screen. During his
-    /// blow, they lead along the line between the two fighters. The player must turn gently from one direction to the other.
+    /// The keys lead up and down the screen, but during a blow along the line between the fighters. The player must
+    /// turn gently between these directions.
     /// </summary>
     [Theory]
     [InlineData("W")]
@@ -80,8 +81,8 @@ public class SteeringTests
     }
 
     /// <summary>
-    /// The keys lead the player relative to the opponent who strikes. So a held key leads in another direction when the other opponent
-    /// begins to strike. The player used to make this turn within a single frame.
+    /// A held key leads in another direction when another opponent begins to strike. The player must
+    /// turn there gently, not within a single frame.
     /// </summary>
     [Theory]
     [InlineData("W")]
@@ -91,7 +92,8 @@ public class SteeringTests
         var (steering, last) = (new Steering(), (Vector3?)null);
         for (var frame = 0; frame < 60; frame++)
         {
-            // The player already holds the key before the blow comes. So he isn't stepping aside from it, which would turn him at once.
+            // The player already holds the key before the blow comes, so he isn't stepping aside from
+            // it. A step aside would turn him at once.
             var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
             Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
             last = way;
@@ -135,10 +137,7 @@ public class SteeringTests
     public void OnlyAStepAsideFromABlowBeginsAtFullSpeed(bool isStruckAt, float expected) =>
         Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
 
-    /// <summary>
-    /// While the screen showed the fighters side by side, the player's walking direction used to reverse in each frame.
-    /// So he trembled, or stood still in front of the blade.
-    /// </summary>
+    /// <summary>While the screen showed the fighters side by side, the player's walking direction used to reverse in each frame.</summary>
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]

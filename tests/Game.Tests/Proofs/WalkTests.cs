@@ -145,8 +145,8 @@ public class WalkTests(ITestOutputHelper output)
                     var last = speed;
                     speed = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, Ahead), -1, 1)) * Maths.ToDegrees * 60;
                     ahead = Ahead;
-                    // The view may jump to a new direction within a single frame, like a cut in a film. It must not turn fast
-                    // over several frames, since the eye can't follow that.
+                    // The view may jump to a new direction within one frame, like a cut in a film, but it
+                    // must not turn fast over several frames.
                     cuts += speed > 210 ? 1 : 0;
                     Assert.False(speed > 210 && last > 210, $"The view turns by {speed:0} degrees per second at {Body.Position:0.0}.");
                 }
@@ -261,7 +261,7 @@ public class WalkTests(ITestOutputHelper output)
     {
         var view = World.Current.Drawing.Views[0];
         var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.62f, 0), 1), view.View * view.Projection);
-        // The position of the head on the screen, and half the width of the head with its hair. All are relative to half the screen.
+        // The head's position and half its width with the hair, relative to half the screen.
         var (x, y, wide) = (MathF.Abs(head.X / head.W), MathF.Abs(head.Y / head.W), 0.15f * view.Projection.M11 / head.W);
         return head.W > 0.02f && y < 1 && wide > 0.1f && x - wide < 1 && x + wide > 1.02f;
     }

@@ -8,8 +8,7 @@ using TarvFramework;
 namespace Game.Tests.Restless;
 
 /// <summary>
-/// Counts the objects that a world still refers to, by class. This shows whether a list keeps objects or listeners
-/// that it should have released. Templates aren't counted.
+/// Counts the objects that a world still refers to, by class, to find those that should have been released. Templates aren't counted.
 /// </summary>
 internal sealed class Census
 {
@@ -38,8 +37,7 @@ internal sealed class Census
     private static IEnumerable<object?> PartsOf(object thing) => thing switch
     {
         string or MemberInfo or Assembly or Pointer => [],
-        // This object stores data about classes for the whole process. Other tests that run at the
-        // same time can add to it, so it isn't counted.
+        // Not counted, since other tests that run at the same time can add to this object.
         ReflectionTypeHandler => [],
         Array all => IsPlain(all.GetType().GetElementType()!) ? [] : all.Cast<object?>(),
         _ => FieldsOf(thing.GetType()).Select(field => field.GetValue(thing)),

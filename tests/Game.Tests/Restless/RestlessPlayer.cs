@@ -10,18 +10,14 @@ using TarvFramework;
 namespace Game.Tests.Restless;
 
 /// <summary>
-/// Plays at random: presses, clicks and draws anywhere, walks up to people, trades, fights, saves and loads, in windows of any size and at
-/// any frame rate. A single seed decides everything, so that a fault can be repeated.
+/// Plays at random, in windows of any size and at any frame rate. A single seed decides everything, so that a fault can be repeated.
 /// </summary>
 internal sealed partial class RestlessPlayer : IDisposable
 {
     /// <summary>How long the player plays before leaving all menus, conversations and fights, in seconds.</summary>
     private const float Stretch = 300;
 
-    /// <summary>
-    /// How long the player may try to get past the same obstacle, for example an open shop, in
-    /// seconds. After that, the player counts as stuck.
-    /// </summary>
+    /// <summary>How long the player may try to get past the same obstacle before counting as stuck, in seconds.</summary>
     private const float Patience = 600;
 
     private static readonly Key[] keys =
@@ -99,8 +95,8 @@ internal sealed partial class RestlessPlayer : IDisposable
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
                 watch.Fault($"The player is stuck: {hindrance}.");
-            // Chooses an entry or presses Escape. In a fight, the player can also act. Even there, sometimes only Escape helps: on the
-            // board, he may have begun to choose a cell to walk to, although all cells around him are taken.
+            // Sometimes only Escape helps, even in a fight: the player may have begun to choose a cell to walk
+            // to, although all cells around him are taken.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
             Action way = chance.Next(isFighting ? 3 : 2) switch
             {
@@ -261,8 +257,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         get
         {
             Tarv.Game.Variables.Remove("isNotMainMenu");
-            // The logs, the quests and the bestiary are created when something first needs them, and aren't saved before that.
-            // Creates them here, so that an empty bestiary, for example, counts the same as none.
+            // The logs, the quests and the bestiary are saved only if they exist. Creates them here, so
+            // that an empty one counts the same as none.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
                 Open(member.Inventory);

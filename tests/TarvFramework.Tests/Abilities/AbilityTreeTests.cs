@@ -9,10 +9,7 @@ public class AbilityTreeTests
 {
     private const int Cut = 1, Song = 2, Dash = 3;
 
-    /// <summary>
-    /// Starts a game with the ability trees A, B (a child of A), C (a child of B) and D (wrongly its own parent). Tree A offers a cut and
-    /// its second level for 10 points each, a song for the whole group, and a dash for 1,000 points.
-    /// </summary>
+    /// <summary>Starts a game with the ability trees A, B (a child of A), C (a child of B) and D (wrongly its own parent).</summary>
     private static World Start(MarkNewContentType marks = MarkNewContentType.None) => new Fighters
     {
         Abilities = () => [new("Attack"), Active("Cut"), Active("Song"), Active("Dash")],
@@ -74,7 +71,7 @@ public class AbilityTreeTests
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, levelUp: true));
         hero.Status[Experience].InitValue(10);
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, learned: true));
-        // The next level costs 10.7 points. Only 10 of them would be taken, but the hero, who has exactly 10, still can't buy it.
+        // The next level costs 10.7 points. The hero has 10 and can't buy it, although only 10 would be taken: payments are rounded down.
         Assert.False(leaves[0].CanLearn(hero));
     }
 
@@ -118,8 +115,8 @@ public class AbilityTreeTests
         Assert.True(abilities.UnmarkNewTree(0) && abilities.TreeDataChanged);
         var saved = abilities.SaveGame();
 
-        // New combatants learn their first trees before the saved game is read. Trees that the player
-        // has already seen must still not count as new.
+        // New combatants learn their first trees before the saved game is read. Even so, trees that the
+        // player has already seen must not count as new.
         var loaded = Make().Abilities;
         loaded.LearnTree(0, false);
         loaded.LoadGame(saved);

@@ -148,8 +148,7 @@ public class AIStepTests
         foes[1].Battle.LastTargets = [foes[2], foes[1]];
         foes[2].Battle.LastTargets = [foes[0]];
         Assert.Equal("1", Found(new UseLastTargetsStep()));
-        // The step above has found enemy 1. The next one adds enemy 2, a last target of enemy 1. It must not go on to enemy 0, the last
-        // target of enemy 2.
+        // The next step adds enemy 2, the last target of enemy 1. It must not also add enemy 0, the last target of enemy 2.
         Assert.Equal("12", Found(new UseLastTargetsStep { targetOrigin = BattleAITargetOrigin.FoundTargets }));
         Assert.Equal("12", Found(new AddTemporaryAbilityStep { onFound = true }));
         Assert.Equal([false, true, true], foes.ConvertAll(static foe => foe.Abilities.Get(0) is { IsTemporary: true }));

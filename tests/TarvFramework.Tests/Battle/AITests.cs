@@ -57,8 +57,7 @@ public class AITests
     }
 
     /// <summary>
-    /// An AI acts only near the leader of its group and near the player. If the leader or the player has left the
-    /// battle, another member of the same group counts instead.
+    /// An AI acts only near its group's leader and the player. If one of them has left the battle, another member counts instead.
     /// </summary>
     [Fact]
     public void AIsFightOnAfterTheirLeaderHasLeft()

@@ -166,10 +166,7 @@ public class ActionChoiceTests
         Assert.Equal((null, true), (action, Tarv.Battle.IsTargetSelectionActive));
     }
 
-    /// <summary>
-    /// The attack finds no target. If the player were asked for one, the combatant would wait
-    /// forever, because the player can't choose for an AI.
-    /// </summary>
+    /// <summary>The attack finds no target. Asking the player for one would make the combatant wait forever.</summary>
     [Fact]
     public void ThePlayerChoosesNoTargetsForAIControlledCombatants()
     {

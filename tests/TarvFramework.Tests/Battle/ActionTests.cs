@@ -38,10 +38,7 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
-    /// <summary>
-    /// The cut costs its user 3 of 100 health. <paramref name="left"/> is the health when the cut begins.
-    /// By the end of the cut, the user has always paid.
-    /// </summary>
+    /// <summary>The cut costs its user 3 of 100 health. <paramref name="left"/> is the health when the cut begins.</summary>
     [Theory]
     [InlineData(UseCostAutoConsumeType.Always, 97), InlineData(UseCostAutoConsumeType.WithoutTargets, 100), InlineData(UseCostAutoConsumeType.No, 100)]
     public void ACutIsPaidForWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
@@ -204,10 +201,7 @@ public class ActionTests
         Assert.Equal((100, casts ? 90 : 100), (HealthOf(duel.Hero), HealthOf(other)));
     }
 
-    /// <summary>
-    /// The hero's spell turns an enemy into a friend, but must still hurt its target. A companion's blow at the same target has already
-    /// begun, and mustn't hurt the target any more.
-    /// </summary>
+    /// <summary>The spell still hurts the enemy whom it turns into a friend. A companion's blow that has already begun doesn't.</summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
     public void ASpellThatWinsOverItsTargetStillTakesEffect(string how)
@@ -299,8 +293,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// Two combatants throw a stone from the same inventory, one after the other or at the same time. If it never contained a stone, both
-    /// can throw one, since AIs may use items that they don't have.
+    /// Two combatants throw a stone from the same inventory. If it never contained a stone, both can throw
+    /// one, since AIs may use items that they don't have.
     /// </summary>
     [Theory]
     [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
@@ -325,8 +319,7 @@ public class ActionTests
     }
 
     /// <summary>
-    /// The hero's attack includes a blow by a friend, who is casting something else at that moment. The blow must not interrupt the cast.
-    /// The hero and the friend each stay busy until their own actions have ended.
+    /// The hero's attack includes a blow by a friend who is casting something else. The blow must not interrupt the cast.
     /// </summary>
     [Fact]
     public void StrikingInAFriendsAttackDoesNotInterruptACast()

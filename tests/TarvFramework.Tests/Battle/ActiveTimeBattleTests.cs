@@ -95,10 +95,7 @@ public class ActiveTimeBattleTests
         Assert.InRange(ArenaFight.HealthOf(fight.Enemies[0]), 0, 50);
     }
 
-    /// <summary>
-    /// The hero chooses an action before his time bar is full, and then falls asleep for two turns. These
-    /// turns must pass, so that he wakes up and strikes.
-    /// </summary>
+    /// <summary>The hero chooses an action early, and then falls asleep. His turns must pass, so that he wakes up and strikes.</summary>
     [Fact]
     public void AStunAfterAnEarlyChoiceStillEnds()
     {

@@ -7,9 +7,7 @@ using Support;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// A small project in which a hero, friends and enemies can fight in real time or in turn-based battles, and an arena for them.
-/// </summary>
+/// <summary>A small project with an arena, in which a hero, friends and enemies can fight in real time or in turns.</summary>
 internal sealed class ArenaFight : IDisposable
 {
     public const int MaxHealth = 0, Health = 1, Experience = 2;

@@ -9,10 +9,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// Runs battles under random rules, in which fighters die, flee or are interrupted at any moment. Every battle must end. Nobody may act out
-/// of turn, or be hit after leaving. Each death must count once, and leave loot once.
-/// </summary>
+/// <summary>Runs battles under random rules, in which fighters die, flee or are interrupted at any moment. Every battle must end.</summary>
 public class BattleChaosTests
 {
     /// <summary>The seed of the first random battle. To repeat a battle that failed, set this to its seed.</summary>
@@ -58,10 +55,7 @@ public class BattleChaosTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>
-    /// Enemies and friends defend, flee, strike and change places, often at no cost. Nobody may repeat free actions
-    /// forever, since the others would never have a turn.
-    /// </summary>
+    /// <summary>Enemies and friends defend, flee, strike and change places, often at no cost.</summary>
     [Theory, MemberData(nameof(Seeds))]
     public void FreeActionsCannotBeRepeatedForEver(int seed)
     {

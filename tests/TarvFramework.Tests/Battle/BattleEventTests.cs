@@ -83,8 +83,8 @@ public class BattleEventTests
     }
 
     /// <summary>
-    /// Whatever its settings say, the opening also locks all fighters. Locked fighters stay registered even if
-    /// another scene is loaded for the battle.
+    /// Until it ends, a battle's opening always locks all fighters, even if its settings let them move. Locked fighters stay
+    /// registered even if another scene is loaded for the battle.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

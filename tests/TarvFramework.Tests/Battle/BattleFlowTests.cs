@@ -27,8 +27,7 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A battle can be fought only after several calls. Each case leaves out one of them. Nobody could ever win
-    /// such a battle, so starting it throws an exception.
+    /// Each case leaves out one of the calls that a battle needs. Nobody could win such a battle, so starting it throws an exception.
     /// </summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
@@ -239,10 +238,7 @@ public class BattleFlowTests
         Assert.Equal((null, false, true), (Tarv.Battle.System, fight.Player.Dead, ArenaFight.HealthOf(fight.Player) < 95));
     }
 
-    /// <summary>
-    /// The player's last cut is still running when the battle is won, and the player attacks once more. The poison acts when a turn
-    /// begins or ends. So no turn may begin or end after the victory.
-    /// </summary>
+    /// <summary>The player attacks once more after the victory. No turn may begin or end then, or the poison would act.</summary>
     [Theory]
     [InlineData(StatusConditionSetOn.TurnEnd), InlineData(StatusConditionSetOn.TurnStart)]
     public void NobodyDiesOfPoisonAfterTheVictory(StatusConditionSetOn setOn)
@@ -371,8 +367,7 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A character from the reserve isn't in the scene during the fight, and couldn't act. So the player
-    /// controls the old character until the fight ends.
+    /// A character from the reserve isn't in the scene during the fight, so the player controls the old character until it ends.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -438,8 +433,8 @@ public class BattleFlowTests
     }
 
     /// <summary>
-    /// A reserve replaces the player in the battle group. The friend, who is first in that group, then becomes the player.
-    /// In battles, all members of the battle group have an object in the scene; outside battles, only the player has one.
+    /// A reserve replaces the player in the battle group, so the friend becomes the player. Outside
+    /// battles, only the player has an object in the scene.
     /// </summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
@@ -458,10 +453,7 @@ public class BattleFlowTests
         Assert.True(friend.SpawnedObject.IsAlive());
     }
 
-    /// <summary>
-    /// An event is broken off when the combatant who speaks in it dies. It must then release the controls
-    /// that it has blocked, since nothing else would.
-    /// </summary>
+    /// <summary>The event must release the controls that it has blocked, since nothing else would.</summary>
     [Fact]
     public void BreakingOffTheTalkThatBeganABattleReleasesItsBlock()
     {

@@ -150,9 +150,7 @@ public class BattleMenuTests
         Assert.Equal("[Ronin]", fight.Press(Accept));
     }
 
-    /// <summary>
-    /// When the status effect ends, it makes the hero use an action. Nobody is left to hit, so the player must not be asked for a target.
-    /// </summary>
+    /// <summary>The end of the status effect makes the hero use an action, although nobody is left to hit.</summary>
     [Theory]
     [InlineData(TargetRange.Single, true), InlineData(TargetRange.Group, true), InlineData(TargetRange.Single, false)]
     public void ThePlayerIsNotAskedForATargetIfThereIsNone(TargetRange range, bool inBattle)
@@ -368,8 +366,7 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// Presses random keys in the battle menus, and then kills the enemies. An open menu slows the game down and
-    /// blocks the controls. Neither may outlast the battle.
+    /// Presses random keys in the battle menus, and then kills the enemies. No menu may keep the game slow or the controls blocked.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
@@ -533,8 +530,7 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// One member gives another a command, and the menu of that other member closes. After this, it
-    /// must still be the first member's turn to choose.
+    /// One member gives another a command, which closes the other's menu. After this, it must still be the first member's turn to choose.
     /// </summary>
     [Fact]
     public void CommandingAMemberInAPhaseKeepsTheCommandersTurn()
@@ -667,8 +663,7 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// The player can move the member whose turn it is. If another member takes this one's place, the player must lose this control.
-    /// Otherwise he could walk about during the next member's turn.
+    /// The player can move the member whose turn it is. When this member is replaced by another one, the player must lose this control.
     /// </summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]

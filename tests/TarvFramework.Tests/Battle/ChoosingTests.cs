@@ -9,10 +9,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// Tests which members of the group may choose an action and when, and what a turn costs. Several members can be choosing at the same
-/// time. One of them then has the menu, and the others wait for it.
-/// </summary>
+/// <summary>Tests which members of the group may choose an action and when, and what a turn costs.</summary>
 public class ChoosingTests
 {
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
@@ -129,10 +126,7 @@ public class ChoosingTests
         Assert.False(Tarv.Battle.MenuActive);
     }
 
-    /// <summary>
-    /// While the hero's menu is open, the player clicks on one of the friend's abilities elsewhere on
-    /// the screen, and has to choose a target for it.
-    /// </summary>
+    /// <summary>While the hero's menu is open, the player clicks on a friend's ability, which needs a target.</summary>
     [Fact]
     public void ATargetSelectionTakesTheMenuUntilItEnds()
     {
@@ -160,10 +154,7 @@ public class ChoosingTests
         Assert.Equal((false, false, false), (Tarv.Battle.MenuActive, fight.Hero.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
 
-    /// <summary>
-    /// The player picks the hero with a click, while the list of members stays open. From then on, the keys have to control the hero
-    /// instead of the list. This includes the time when he aims without a menu, so that the player can cancel the aim.
-    /// </summary>
+    /// <summary>Although the list of members stays open, the keys must control the hero whom the player has clicked.</summary>
     [Fact]
     public void TheKeysControlTheMemberWhoWasPicked()
     {
@@ -177,9 +168,7 @@ public class ChoosingTests
         Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
     }
 
-    /// <summary>
-    /// While a member is choosing a target, key presses belong to that choice, not to the list of members. Otherwise the battle would hang.
-    /// </summary>
+    /// <summary>While a member is choosing a target, keys must not reach the list of members. Otherwise the battle would hang.</summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
     {
@@ -431,8 +420,7 @@ public class ChoosingTests
     }
 
     /// <summary>
-    /// An action that was chosen early has to wait until the time bar is full. An auto attack that ends meanwhile, or whose cast is
-    /// cancelled, must neither start this action nor stop the bar.
+    /// An auto attack that ends or is cancelled must neither start the action that waits for the time bar nor stop the bar.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -470,8 +458,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant, even while the combatant is choosing. If the battle menu is open
-    /// when an AI takes over, the player still chooses the next action. So the cases with an AI run without a menu.
+    /// If the battle menu is open when an AI takes over, the player still chooses the next action.
+    /// So the cases with an AI run without a menu.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
@@ -632,8 +620,7 @@ public class ChoosingTests
         fight.Enemies[0].Battle.Escape();
         Assert.Equal("hero, enemy 2", string.Join(", ", Tarv.BattleSystem.turnBased.GetTurnOrder(-1).Select(fight.NameOf)));
 
-        // An enemy has a letter only if others of the same kind fight too. In the next battle this
-        // enemy is alone, so the letter must disappear.
+        // In the next battle, this enemy is the only one of its kind, so the letter must disappear.
         var (enemy, letter) = (fight.Enemies[1], fight.Enemies[1].NameCount);
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);

@@ -63,10 +63,7 @@ public class GainsTests
         Assert.Equal(isHitByPlayer ? "1" : "0", TextHelper.ReplaceSpecials("#*killed.total"));
     }
 
-    /// <summary>
-    /// Several enemies can fall together, and the battle can end before they have finished dying. Even then,
-    /// the loot of their group must appear only once.
-    /// </summary>
+    /// <summary>Several enemies can fall together, and the battle can end before they have finished dying.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]
     public void EveryFallenEnemyLeavesLootOnce(BattleSystemType type, string end)

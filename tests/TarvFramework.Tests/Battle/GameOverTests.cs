@@ -10,10 +10,7 @@ public class GameOverTests
 {
     private const int Retry = 0, Load = 1, Exit = 2;
 
-    /// <summary>
-    /// Starts a game that is over when everybody has died, even outside battles. It then loads the scene
-    /// "end", where the player can choose how to go on.
-    /// </summary>
+    /// <summary>Starts a game that loads the scene "end" when everybody has died, even outside battles.</summary>
     private static ArenaFight Start(ContentFiles files, bool showChoice = true) => new(project => project
         .With<GameSettings>(settings =>
         {

@@ -9,8 +9,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Presses random keys in a battle on a grid with random rules. Meanwhile fighters die, leave, are pushed or held, and get commands from
-/// outside their menus. The player must never be stuck in a menu, and nothing may stay blocked or highlighted after the battle.
+/// Presses random keys in a battle on a grid. The player must never be stuck in a menu, and nothing may stay
+/// blocked or highlighted afterwards.
 /// </summary>
 public class GridChaosTests
 {

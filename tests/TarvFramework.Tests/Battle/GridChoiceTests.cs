@@ -263,8 +263,7 @@ public class GridChoiceTests
     }
 
     /// <summary>
-    /// If <paramref name="byUser"/> is true, the cell is marked because the choosing combatant stands on it. Otherwise
-    /// it is marked because a possible target stands there.
+    /// The choosing combatant stands on the marked cell if <paramref name="byUser"/> is true, otherwise a possible target.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -149,9 +149,7 @@ public class GridWayTests
         Assert.NotNull(action);
     }
 
-    /// <summary>
-    /// A guard stands on each side of a fence, and sees only that side. The hunter must avoid the cells that either of them sees.
-    /// </summary>
+    /// <summary>Two guards each see one side of a fence. The hunter must avoid the cells that either of them sees.</summary>
     [Fact]
     public void AvoidingTheSightOfEnemiesIncludesAllOfThem()
     {

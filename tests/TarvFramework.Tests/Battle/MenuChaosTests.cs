@@ -8,8 +8,7 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Presses random keys in battle menus with random rules. Meanwhile fighters die, leave, are stunned or are handed to their AIs. After all
-/// that, a sensible player must still be able to finish the battle.
+/// Presses random keys in battle menus while fighters die, leave or are stunned. A sensible player must still be able to finish the battle.
 /// </summary>
 public class MenuChaosTests
 {
@@ -94,10 +93,7 @@ public class MenuChaosTests
         systems.realTime.battleMenuKey = MenuFight.Next;
     }
 
-    /// <summary>
-    /// Presses a key and lets frames pass. Before that, gives a body to reserves who have joined the battle,
-    /// since this test has no scene that would do so.
-    /// </summary>
+    /// <summary>Presses a key and lets frames pass. First gives reserves in the battle a body, since no scene does so here.</summary>
     private static void Press(MenuFight fight, Combatant[] all, Key key, int frames)
     {
         foreach (var one in all)

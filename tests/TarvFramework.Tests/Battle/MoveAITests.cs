@@ -34,8 +34,7 @@ public class MoveAITests
     private static void Place(Combatant combatant, float z) => combatant.SpawnedObject!.Transform.Position = new(0, 0, z);
 
     /// <summary>
-    /// The follower begins to walk when the leader is five and a half metres away, and stops at four and a half. This is the gap between
-    /// their bodies. Between their centres, the distance is a metre greater.
+    /// The follower begins to walk at a gap of 5.5 metres between the bodies, and stops at 4.5. Between the centres, it is a metre more.
     /// </summary>
     [Fact]
     public void AFollowerStartsAtAGreaterDistanceThanItStops()
@@ -133,7 +132,7 @@ public class MoveAITests
         Assert.True(sense.Detected(duel.Foe, duel.Hero));
     }
 
-    /// <summary>The combatant's new friends also stop hunting it, or fleeing from it.</summary>
+    /// <summary>When a combatant joins its enemies, neither side hunts the other or flees from it any more.</summary>
     [Theory]
     [InlineData(MoveAIMode.Hunt), InlineData(MoveAIMode.Flee)]
     public void ACombatantWhoChangesSidesStopsHuntingItsNewFriends(MoveAIMode mode)
@@ -316,8 +315,8 @@ public class MoveAITests
     }
 
     /// <summary>
-    /// The idle event blocks the player's control. After an action without a target, a new idle event replaces the first one. Then the
-    /// combatant's body is destroyed while the new event is running.
+    /// First, another idle event replaces one that has blocked the player's control. Then the
+    /// combatant's body is destroyed during the new event.
     /// </summary>
     [Fact]
     public void IdleEventsReleaseWhatTheyHaveBlocked()
@@ -438,10 +437,7 @@ public class MoveAITests
         (int, MoveAIUseMode) Now() => (foe.MoveAI!.settings!.RealID, foe.MoveAI.useMode);
     }
 
-    /// <summary>
-    /// A move AI component must not keep working for an earlier combatant. It may come from a template, or
-    /// from an object that belonged to somebody else.
-    /// </summary>
+    /// <summary>A move AI from a template, or from somebody else's object, must not keep working for its earlier combatant.</summary>
     [Fact]
     public void AMoveAIServesTheCombatantOfItsObject()
     {

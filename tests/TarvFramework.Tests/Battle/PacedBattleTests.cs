@@ -33,8 +33,7 @@ public class PacedBattleTests
     }
 
     /// <summary>
-    /// The enemies get a few seconds to walk to their target. The hero doesn't walk, since the player would have
-    /// to move him, and the battle must not wait for him.
+    /// The enemies get a few seconds to walk to their target. The battle must not wait for the hero, whom only the player moves.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false)]
@@ -78,10 +77,7 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (fight.Enemies.TrueForAll(enemy => enemy.Dead), fight.Enemies.TrueForAll(enemy => !enemy.SpawnedObject.IsAlive()), Tarv.Battle.HasGains));
     }
 
-    /// <summary>
-    /// The last enemy dies of poison while the player's menu is open, or while the player chooses who is to
-    /// act. The battle must not wait for this choice.
-    /// </summary>
+    /// <summary>The last enemy dies of poison while the player is choosing. The battle must end without waiting for the player.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.Phase, true)]
     public void PoisonThatKillsTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type, bool choosesWho = false)

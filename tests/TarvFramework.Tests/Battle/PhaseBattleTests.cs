@@ -19,10 +19,7 @@ public class PhaseBattleTests
             change?.Invoke(systems.phase);
         }, project, fighters);
 
-    /// <summary>
-    /// The side with the higher value acts first. The player's side consists of a 6 and a 3, and the enemy has 7. So the enemy begins if
-    /// only the highest value counts, and the player's side if its values are added up.
-    /// </summary>
+    /// <summary>The enemy's 7 beats the highest value of the player's side, which is 6, but not its sum, which is 9.</summary>
     /// <param name="headStart">In how many rounds the player's side acts first in any case, because it has an advantage.</param>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]

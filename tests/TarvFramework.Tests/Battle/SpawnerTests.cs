@@ -85,9 +85,7 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>
-    /// A caught enemy belongs to the player from then on. So the test also checks that the scene no longer remembers this enemy's position.
-    /// </summary>
+    /// <summary>A caught enemy belongs to the player from then on, so the scene must no longer remember this enemy's position.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)

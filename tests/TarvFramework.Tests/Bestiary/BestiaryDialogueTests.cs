@@ -107,7 +107,9 @@ public class BestiaryDialogueTests
         Assert.DoesNotContain("About", Shown);
     }
 
-    /// <summary>With uiHidesBox, the dialogue hides its box while the pointer is over another one.</summary>
+    /// <summary>
+    /// With uiHidesBox, the dialogue hides its box while there is a different box under the pointer. The dialogue's own box doesn't count.
+    /// </summary>
     [Fact]
     public void ABoxUnderThePointerStaysIfThereIsNoOtherBox()
     {

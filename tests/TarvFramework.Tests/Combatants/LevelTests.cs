@@ -118,9 +118,7 @@ public class LevelTests
         Assert.Equal((1, 1, 2), (hero.ClassID, hero.ClassLevel, hero.GetLevelOfClass(0)));
     }
 
-    /// <summary>
-    /// The combatant and the class each have a list of abilities. In both lists, an ability can require a level or a class level.
-    /// </summary>
+    /// <summary>The combatant and the class each have a list of abilities, which can require a level or a class level.</summary>
     [Theory]
     [InlineData(false, false, true), InlineData(false, true, true), InlineData(true, false, true), InlineData(true, true, true)]
     public void AbilitiesCanBeTaughtAtLevelsAndClassLevels(bool isOfClass, bool atClassLevel, bool expected)

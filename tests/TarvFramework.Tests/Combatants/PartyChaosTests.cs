@@ -6,10 +6,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// Lets members of a party equip things, learn, join and leave at random. Many pieces of equipment need an ability, an item
-/// or an effect, and come off when their wearer loses it.
-/// </summary>
+/// <summary>Lets members of a party equip things, learn, join and leave at random. Pieces come off when their wearer loses what they need.</summary>
 public class PartyChaosTests
 {
     private const int Glow = 0, Burden = 1, Cook = 1, Parts = 3, Pieces = 6;

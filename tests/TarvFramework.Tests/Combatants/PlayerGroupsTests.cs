@@ -54,8 +54,8 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// A reserve without a body in the scene mustn't fight, or the blows would come from nowhere. In an ordinary battle, every fighter gets
-    /// a body. In a battle area, only the group's leader has one, so the reserve can't fight there.
+    /// In an ordinary battle, every fighter gets a body. In a battle area, only the group's leader
+    /// has one, so the reserve can't fight there.
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -74,10 +74,7 @@ public class PlayerGroupsTests
         Assert.Equal((friend, !isArea, !isArea), (group.FieldLeader, reserve.Battle.InBattle, reserve.HasBody));
     }
 
-    /// <summary>
-    /// A guest already fights beside the members of the battle group. Then an event or the group's menu makes the
-    /// guest one of these members, in place of a friend.
-    /// </summary>
+    /// <summary>A guest already fights beside the battle group, and then takes the place of one of its members.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AGuestWhoReplacesAMemberStaysInPlace(bool inNewGroup)
@@ -99,10 +96,7 @@ public class PlayerGroupsTests
         Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
-    /// <summary>
-    /// A member from the reserve is about to replace a fighter in the battle. While this fighter is still retreating, an event already puts
-    /// the new member into the battle group.
-    /// </summary>
+    /// <summary>A reserve is to replace a retreating fighter, but an event puts the reserve into the battle group earlier.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AReserveOnTheWayInHasABodyEvenIfAnEventCompletesTheExchange(bool inNewGroup)
@@ -155,10 +149,7 @@ public class PlayerGroupsTests
         Assert.Equal((2, who != "full", who != "full"), (group.Size, last.Battle.InBattle, last.HasBody));
     }
 
-    /// <summary>
-    /// A guest gets into the fight in one of two ways: by standing in a battle area when the fight
-    /// begins there, or by being called into it later.
-    /// </summary>
+    /// <summary>A guest either stands in a battle area when the fight begins there, or is called into the fight later.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void GuestsBesideAFullBattleGroupDisappearAfterTheFight(bool isCaught)
@@ -246,7 +237,7 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// The game counts the player as inside the battle area until his body leaves it. Without a body, he would be inside for ever.
+    /// The player counts as inside the battle area until his body leaves it. Without a body, he would be inside for ever.
     /// </summary>
     [Theory]
     [InlineData("another plays"), InlineData("he leaves the fight"), InlineData("he leaves the group"), InlineData("another group plays")]
@@ -273,10 +264,7 @@ public class PlayerGroupsTests
         Assert.True(group == Players.ActiveGroup || !reserve.Battle.InBattle);
     }
 
-    /// <summary>
-    /// The other members are in the scene only during battles. The player has no body when this battle ends, and has
-    /// to appear where the last of the others disappears.
-    /// </summary>
+    /// <summary>The player has no body when the battle ends, and has to appear where the last of the other members disappears.</summary>
     [Fact]
     public void ThePlayerTakesThePlaceOfTheLastBodyAfterABattle()
     {

@@ -132,8 +132,7 @@ public class SavedPartyTests
     }
 
     /// <summary>
-    /// A loaded game doesn't continue the battle. So loading has to do what the end of the battle would
-    /// have done: end effects and revive the fallen.
+    /// A loaded game doesn't continue the battle, so loading has to end effects and revive the fallen, like the battle's end.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -9,10 +9,7 @@ public class PlayerKeyTests
 {
     private const int Pause = 1, Plus = 2, Act = 3;
 
-    /// <summary>
-    /// Starts a game with two members in the scene. The control map has a single key, which switches the automatic
-    /// attack off. So a test can see whether the key works.
-    /// </summary>
+    /// <summary>Starts a game with two members in the scene, and a single key, which switches the automatic attack off.</summary>
     private static World Start(Action<ControlMap>? fill = null, Action<ProjectBuilder>? more = null)
     {
         var world = World.Create();

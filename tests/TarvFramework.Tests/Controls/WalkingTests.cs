@@ -195,10 +195,7 @@ public class WalkingTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// If a menu opens, the player's walk to a clicked place ends. But if an event has begun to move the
-    /// player since the click, that move must continue.
-    /// </summary>
+    /// <summary>An open menu ends the player's walk to a clicked place, but not a move that an event has begun since the click.</summary>
     [Theory]
     [InlineData(MouseControlMoveType.CharacterBody, false, false)]
     [InlineData(MouseControlMoveType.EventMover, false, false)]

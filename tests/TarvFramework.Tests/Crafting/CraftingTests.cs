@@ -214,8 +214,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     /// <summary>
-    /// Five herbs are on the list, and three of them have a variable. Brewing takes one herb each time, and has to use up all five. The
-    /// other recipe needs no herbs at all, and must not be repeated for ever.
+    /// Brewing must use up all five herbs, though they are in two stacks. The other recipe needs no herbs, and mustn't be repeated forever.
     /// </summary>
     [Fact]
     public void EachCraftingFromTheListUsesUpItsIngredients()

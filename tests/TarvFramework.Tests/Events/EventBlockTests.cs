@@ -16,10 +16,7 @@ public class EventBlockTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>
-    /// An event blocks some things by its own settings, and its steps can block more. The event's own blocks are always released
-    /// at its end. Those of its steps remain if it ends normally.
-    /// </summary>
+    /// <summary>An event's own blocks are always released at its end. Those of its steps remain if it ends normally.</summary>
     [Theory]
     [InlineData("ends", 1)]
     [InlineData("fails", 0)]

@@ -165,9 +165,7 @@ public class EventFlowTests : IDisposable
         public override void Execute(BaseEvent baseEvent) => baseEvent.StartTime(seconds, next);
     }
 
-    /// <summary>
-    /// A step that leads back to the first one while the given function returns true. Once it returns false, the step ends the event.
-    /// </summary>
+    /// <summary>A step that leads back to the first step until the function returns false, which ends the event.</summary>
     private sealed class Back(Func<bool> again) : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(again() ? 0 : -1);

@@ -7,10 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// Runs every event step in each kind of event, with its default settings. The event must then continue
-/// exactly once. New steps are tested automatically.
-/// </summary>
+/// <summary>Runs every event step in each kind of event, with its default settings. The event must then continue exactly once.</summary>
 public class EveryStepTests
 {
     /// <summary>These steps only continue when the player has answered.</summary>

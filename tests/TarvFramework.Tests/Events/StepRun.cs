@@ -25,10 +25,7 @@ internal static class StepRun
 
     public static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
 
-    /// <summary>
-    /// Runs a step in an event in which two lists of combatants are stored. A step finds its own combatants under the key
-    /// "they", and those with whom it compares them under "others".
-    /// </summary>
+    /// <summary>Runs a step in an event. The step finds the two lists of combatants under the keys "they" and "others".</summary>
     public static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
     {
         var running = new MoveEvent { SelectedData = new("they", they) };

@@ -213,8 +213,8 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// In a flat game, the player's figure is a picture. It can be turned round, so that its front is on the other side. It must stay turned
-    /// when it appears at a spawn point, stands still or is loaded, and when another member of the group becomes the player.
+    /// The picture of the player's figure can be turned round. It must stay turned when the game is
+    /// loaded, or when another member becomes the player.
     /// </summary>
     [Fact]
     public void PicturesCanBeTurnedRound()
@@ -305,8 +305,7 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// If the player can jump, a flat game is seen from the side. Objects are then placed on the ground below
-    /// them, and a player who walks over an edge falls.
+    /// If the player can jump, a flat game is seen from the side. Objects and players then belong on the ground below them.
     /// </summary>
     [Fact]
     public void IfThePlayerCanJumpEverythingFalls()

@@ -20,8 +20,7 @@ internal readonly record struct Sight(string Who, float East, float North, float
 }
 
 /// <summary>
-/// A small game that looks the same from above in 3D and in 2D. Callers give positions on the map, and the game converts them. The ground
-/// extends 20 units from the middle to each side, with a wall in the south.
+/// A small game that looks the same from above in 3D and in 2D. The ground extends 20 units from the middle to each side.
 /// </summary>
 internal sealed class MapGame(bool isFlat) : IDisposable
 {

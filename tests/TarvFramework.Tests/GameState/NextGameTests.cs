@@ -74,8 +74,8 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// A wounded enemy's life drops to 0 after the player has chosen to load another game. If the enemy died now, the loaded game
-    /// would begin with less sympathy from the enemy's faction.
+    /// A wounded enemy's life drops to 0 while another game is being loaded. This death would
+    /// lower a faction's sympathy in the loaded game.
     /// </summary>
     [Fact]
     public void NobodyDiesWhileAnotherGameIsBeingLoaded()
@@ -96,10 +96,7 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((false, sympathy), (enemy.Dead, Tarv.Game.Faction.GetSympathy(1, 0)));
     }
 
-    /// <summary>
-    /// The player loads a saved game in the middle of a change to another scene. The game must
-    /// continue in the saved scene, not in the other one.
-    /// </summary>
+    /// <summary>The player loads a game during a change to another scene, and must arrive in the saved scene.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(45)]

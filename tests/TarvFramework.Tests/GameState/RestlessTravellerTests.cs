@@ -48,8 +48,7 @@ public sealed class RestlessTravellerTests : SavingGame
         {
             Act(chance.Next(17));
             Wait(chance.Next(40));
-            // A menu may have saved over a slot in the meantime. The test doesn't know the state in that
-            // saved game, so it no longer checks the slot.
+            // The test doesn't know the state of slots that a menu has saved over in the meantime.
             for (var slot = 0; slot < Slots; slot++)
                 if (kept[slot] != null && written[slot] != File.ReadAllText(FileOf(slot)))
                     kept[slot] = null;

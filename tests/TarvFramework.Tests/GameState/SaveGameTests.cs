@@ -83,7 +83,7 @@ public sealed class SaveGameTests : SavingGame
         File.WriteAllText(FileOf(1), damage switch
         {
             "cut" => text[..(text.Length * 9 / 10)],
-            // The new time makes this the newest save, which a retry loads first.
+            // The new time makes this the newest save. Continue() must skip it nevertheless, because its scene doesn't exist.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
             // The game must refuse a save of a newer version. Otherwise, everything that only the newer version knows would be lost.
             "newer" => Regex.Replace(text, @"(?<=version\W+)\d+", "99"),
@@ -91,7 +91,7 @@ public sealed class SaveGameTests : SavingGame
         });
         Tarv.Game.Variables.Set("gate", true);
 
-        // Both indexes load the damaged save: 1 is its slot, and without a state in memory, RETRY_INDEX loads the slot that was last used.
+        // Both indexes lead to the damaged save: 1 is its slot, and RETRY_INDEX stands here for the slot that was last used.
         foreach (var slot in new[] { 1, SaveGameHandler.RETRY_INDEX })
         {
             Assert.False(Tarv.SaveGame.Load(slot));
@@ -113,8 +113,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData(2, 2, false)]
     [InlineData(3, 2, true)]
     [InlineData(1, 2, false)]
-    // The game was saved by a version with more items, but fewer quests. Newer versions never have
-    // fewer quests, so the save doesn't count as newer.
+    // Newer versions never have fewer quests, so this save doesn't count as newer, although it has more items.
     [InlineData(3, 1, false)]
     public void ASaveOfAVersionWithMoreContentIsLeftToThatVersion(int items, int quests, bool isNewer)
     {
@@ -299,8 +298,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     /// <summary>
-    /// The first game is saved while the clock wrongly shows the year 2040. Files store the time as a 32-bit number of seconds, which only
-    /// reaches the year 2038. Earlier builds stored the highest possible number instead, so no later save counted as newer.
+    /// The first game is saved while the clock wrongly shows the year 2040. Earlier builds then stored the highest possible time.
     /// </summary>
     [Theory]
     [InlineData(false)]

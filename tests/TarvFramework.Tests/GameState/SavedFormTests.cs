@@ -9,10 +9,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// Loads a game that an earlier build has saved, and in which nearly everything has happened. Every later build must load it completely:
-/// saving it again must keep everything that the old text contained.
-/// </summary>
+/// <summary>Loads a game that an earlier build has saved. Saving it again must keep everything that the old text contained.</summary>
 public sealed class SavedFormTests : IDisposable
 {
     private readonly ContentFiles files = new ContentFiles().With("field.scene", """{ "objects": [ { "name": "Eye", "tag": "MainCamera", "components": [ { "type": "Camera" } ] } ] }""");
@@ -137,8 +134,8 @@ public sealed class SavedFormTests : IDisposable
     }
 
     /// <summary>
-    /// Writes the saved game that the test below loads. It is run only by hand, with <c>-explicit only -method "*SavedFormTests.Write"</c>.
-    /// If saved games contain more data one day, write a second file, and let the test load both.
+    /// Writes the saved game that the test below loads. Run it by hand, with <c>-explicit only -method
+    /// "*SavedFormTests.Write"</c>. For newer data, add a second file.
     /// </summary>
     [Fact(Explicit = true)]
     public void Write()

@@ -149,8 +149,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         var content = new DialogueContent("", controller: owner);
         content.SetTabs([.. "ABCDEF".Select(name => new ChoiceContent($"{name}"))], 0);
         Open(content);
-        // The two arrows that scroll the tabs are to the left of them. The test clicks twice on the second
-        // arrow, which scrolls forward, and then on a tab.
+        // Clicks twice on the arrow that scrolls the tabs forward, and then on a tab.
         foreach (var x in new[] { 150, 150, 260 })
             BoxTests.Click(world, x, 10);
         Assert.Equal(["tab 2"], owner.Calls);

@@ -238,10 +238,7 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
-    /// <summary>
-    /// The pause stops the first notice. When another one appears during the pause, for example about
-    /// something bought in a shop, both must go on and end.
-    /// </summary>
+    /// <summary>The pause stops the first notice. When another one appears during the pause, both must go on and end.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -332,8 +329,7 @@ public class BoxTests
     }
 
     /// <summary>
-    /// If the project has no skin at all, boxes get a dark background for their white letters, and the selected choice is
-    /// marked. A single skin anywhere in the project prevents this.
+    /// Without any skin in the project, boxes get a dark background for their white letters. A single skin anywhere prevents this.
     /// </summary>
     [Theory]
     [InlineData(false)]

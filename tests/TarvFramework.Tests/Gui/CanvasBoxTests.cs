@@ -185,7 +185,7 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// The first fade makes the screen white. The second one only changes the alpha, so the scene must reappear from white, not from black.
+    /// The second fade only changes the alpha, so the scene must reappear from the white of the first one, not from black.
     /// </summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
@@ -324,9 +324,8 @@ public class CanvasBoxTests
     }
 
     /// <summary>
-    /// A finger that rests on the screen, for example to walk, must not keep another finger from choosing an answer. Later,
-    /// a finger presses a button, and is lifted only after the button's box has closed and another box has opened in its
-    /// place. This must not choose an answer in the new box.
+    /// A resting finger must not keep another one from choosing an answer. A finger that is lifted late must
+    /// not choose an answer in a box that has just opened.
     /// </summary>
     [Fact]
     public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()

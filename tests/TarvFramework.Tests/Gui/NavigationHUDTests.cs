@@ -52,7 +52,7 @@ public class NavigationHUDTests
 
         duel.Hero.SpawnedObject!.Transform.EulerAngles = new(0, 10, 0);
         Assert.Equal("36 148 148", Places(duel, bar));
-        // The hero looks a little to the left, and then to the east, with north out of sight.
+        // The hero looks a little to the left of north. Later he looks to the east, so that north is out of sight.
         duel.Hero.SpawnedObject.Transform.EulerAngles = new(0, 350, 0);
         Assert.Equal("120 232 232", Places(duel, bar));
         duel.Hero.SpawnedObject.Transform.EulerAngles = new(0, 90, 0);
@@ -65,10 +65,7 @@ public class NavigationHUDTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>
-    /// The bar shows what lies up to 45 degrees to each side. An entry at the end of the bar would be cut off, so this
-    /// entry is never drawn farther out than at 30 degrees.
-    /// </summary>
+    /// <summary>The bar shows 45 degrees to each side. This entry stays within 30 degrees, so that it isn't cut off.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

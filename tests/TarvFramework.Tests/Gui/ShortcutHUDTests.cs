@@ -163,9 +163,7 @@ public class ShortcutHUDTests
         Assert.True(hero.Shortcuts.Current.HasShortcut(0));
     }
 
-    /// <summary>
-    /// The slot keeps the ability that the hero has forgotten. The ability can be used again as soon as the hero has learned it again.
-    /// </summary>
+    /// <summary>The slot keeps the forgotten ability, which can be used again as soon as the hero has learned it again.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AForgottenAbilityCannotBeUsedFromItsSlot(bool isGroup)

@@ -120,10 +120,7 @@ public class ValueInputTests
         Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
     }
 
-    /// <summary>
-    /// The player types the rest of the name after the notice has closed. The letters must go to the text field,
-    /// and not to the game, where the same keys open menus.
-    /// </summary>
+    /// <summary>The letters that the player types after the notice must go to the text field, and not open the game's menus.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -61,8 +61,8 @@ public class EquipmentTests
     private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory);
 
     /// <summary>
-    /// Lists what the hero wears on each equipment part: the name of the piece, "^" if a piece on another part also covers
-    /// this one, "x" if the part is blocked, or "-" for nothing.
+    /// Lists what the hero wears on each equipment part: a name, "^" if a piece on another part covers this one, "x"
+    /// for a blocked part, or "-" for nothing.
     /// </summary>
     private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
     {
@@ -430,8 +430,7 @@ public class EquipmentTests
     }
 
     /// <summary>
-    /// The shield's requirements are met only until it is put on. In one case, they need an effect of the sword that it replaces.
-    /// In the other, the shield itself makes its wearer too weak.
+    /// The shield's requirements are met only until it is put on: it replaces the sword that fulfils them, or makes its wearer too weak.
     /// </summary>
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]

@@ -236,8 +236,8 @@ public class ItemTests
     }
 
     /// <summary>
-    /// The expected text has one letter for each item: herb, salt, rice, tea, stone. The letter is "n" if the hero can't use the item after
-    /// eating the salt, otherwise "y". Salt and rice are food. Tea is a drink, and drinks are a subtype of food.
+    /// The expected text has a letter for each item (herb, salt, rice, tea, stone): "n" if the salt blocks
+    /// it, otherwise "y". Drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]

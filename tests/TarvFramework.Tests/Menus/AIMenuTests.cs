@@ -12,10 +12,7 @@ public class AIMenuTests
 {
     private const int Courage = 0, Patience = 1, Rage = 2;
 
-    /// <summary>
-    /// Opens a menu with two slots for the hero's three behaviours. Patience can fill both slots at once. Courage can't, because the hero
-    /// owns it only once. Rage can't, because its settings don't allow it.
-    /// </summary>
+    /// <summary>Opens a menu with two slots for the hero's three behaviours. Only Patience can fill both slots at once.</summary>
     private static PlayedMenu Open(Action<AIBehaviourMenuPart>? set = null)
     {
         var world = new Fighters

@@ -12,8 +12,7 @@ public class AbilityMenuTests
     private const int SideKey = 5, OtherSideKey = 6;
 
     /// <summary>
-    /// Opens a menu with three abilities: a heal, a bolt for enemies and a charm. The hero knows the heal up to its second level. Each level
-    /// restores 10 more health than the one before. The hero has a wounded friend.
+    /// Opens a menu with a heal, a bolt for enemies and a charm. The hero has a wounded friend, and knows the heal up to its second level.
     /// </summary>
     private static PlayedMenu Open(Action<AbilityMenuPart>? set = null)
     {

@@ -111,9 +111,7 @@ public class AbilityTreeMenuTests
         Assert.Equal(("Trees", "Cut, Guard, (Thrust)"), (PlayedMenu.Focus, menu["Abilities"]));
     }
 
-    /// <summary>
-    /// The paused box is a notice that was already open. It can't react to keys during the pause, so it must not keep the focus.
-    /// </summary>
+    /// <summary>The paused box is a notice that was already open. It can't react to keys, so it must not keep the focus.</summary>
     [Fact]
     public void AListThatPausesTheGameTakesTheFocusFromAPausedBox()
     {

@@ -89,10 +89,7 @@ public class BookMenuTests
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
 
-    /// <summary>
-    /// While the text about a quest is open, a key switches to the next type of quests. The text must change too. Otherwise the
-    /// player would read about one quest, but the button below the text would change another.
-    /// </summary>
+    /// <summary>While the text about a quest is open, a key switches to the next type of quests. The text must change too.</summary>
     [Fact]
     public void AnOpenTextFollowsTheTypeKey()
     {
@@ -117,9 +114,7 @@ public class BookMenuTests
         Assert.Equal((types, quests), (menu["Types"], menu["List"]));
     }
 
-    /// <summary>
-    /// When the text of a quest opens, it can replace the list of types. The list has to return when the player goes back to it.
-    /// </summary>
+    /// <summary>A quest's text can replace the list of types, which has to return when the player goes back.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, "Main, Side||")]
     [InlineData(MenuBoxDisplay.Sequence, "Main, Side|Main, Side|")]
@@ -236,8 +231,7 @@ public class BookMenuTests
     private const int Plain = 0, Grove = 1, NextKey = 5;
 
     /// <summary>
-    /// Opens a menu after the player has met a wolf on the plain and in the grove, and a bear in the grove. The player knows
-    /// everything about the wolf, but nothing about the bear.
+    /// Opens a menu after the player has met a wolf and a bear. The player knows everything about the wolf, but nothing about the bear.
     /// </summary>
     private static PlayedMenu OpenBestiary(Func<BestiaryMenuPart> make)
     {
@@ -312,7 +306,7 @@ public class BookMenuTests
     }
 
     /// <summary>
-    /// If the text about an enemy has several pages, the keys turn them. With a single page, the keys must go on working in the list.
+    /// The keys turn the pages of a long text about an enemy. With a single page, the keys must go on working in the list.
     /// </summary>
     [Fact]
     public void ASinglePageBesideTheListLeavesTheKeysToTheList()

@@ -7,10 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>
-/// Tests the boxes that a menu part opens one after the other. Here they are a list of types, a list of
-/// the words of a type, and a text about a word.
-/// </summary>
+/// <summary>Tests the boxes that a menu part opens one after the other: here a list of types, a list of words, and a text about a word.</summary>
 public sealed class BoxRowTests : IDisposable
 {
     private const int Food = 0, Fish = 1, Tools = 2;

@@ -16,8 +16,8 @@ public class CraftingMenuTests
     private static readonly ContentLayout TextOnly = new(ContentLayoutType.Text, ContentLayoutInfoType.None);
 
     /// <summary>
-    /// Starts a game with three recipes: brewing turns two herbs into a potion, distilling turns a potion into an elixir, and forging makes
-    /// nothing. Distilling also uses up its recipe. <see cref="Add"/> adds a member who can brew.
+    /// Starts a game with three recipes: brewing turns two herbs into a potion, distilling turns a
+    /// potion into an elixir, and forging makes nothing.
     /// </summary>
     private static World Start() => new Fighters
     {

@@ -10,8 +10,8 @@ using static TarvFramework.Tests.Menus.Friends;
 namespace TarvFramework.Tests.Menus;
 
 /// <summary>
-/// Events open boxes of all kinds over each other, and are broken off or closed from outside, while random keys or gamepad buttons are
-/// pressed. If a test fails, its message lists everything that was done.
+/// Events open and close boxes of all kinds while random keys or buttons are pressed. If a test
+/// fails, its message lists everything that was done.
 /// </summary>
 public class CrowdedScreenTests
 {

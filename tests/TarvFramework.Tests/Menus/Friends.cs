@@ -18,8 +18,7 @@ internal static class Friends
             Weapons = () => [new("Sword") { dropable = true, equipPart = [true], lvlType = LevelUpType.Spend, expID = Experience, level = [new(), new() { lvlPoints = 10 }] }],
             Class = type => type.equipment = new() { equipPart = [true], weapon = [true] },
             More = project => project
-                // A game can't normally be saved here, because the test's only scene has no file. With this setting, the project
-                // loads its scenes with its own code, so saving is allowed.
+                // Games can be saved here only with this setting, because the test's only scene has no file.
                 .With<GameSettings>(settings => settings.haldenWrapper.useCustomLoadScene = true)
                 .With<MenuSettings>(settings => settings.guiSystemType = gui)
                 .With<GUIBoxesSettings>(section => section.data = [new("List"), new("Side") { boxBounds = new(1200, 0, 400, 300) }])

@@ -99,10 +99,7 @@ public class InventoryMenuPartTests
         Assert.Equal(("", "Arms, Drinks, Tools"), (menu["Things"], menu["Types"]));
     }
 
-    /// <summary>
-    /// A change of the group in a menu brings new members into the scene at once, even while the game is paused.
-    /// The menu must still show changes to their inventory.
-    /// </summary>
+    /// <summary>The menu must show changes to the inventory of members who enter the scene while the game is paused.</summary>
     [Fact]
     public void TheMenuStillFollowsAUserWhoEntersThePausedScene()
     {
@@ -196,8 +193,8 @@ public class InventoryMenuPartTests
     }
 
     /// <summary>
-    /// The hero's friend stands in the middle of the screen. A potion that is dropped there is given to the friend, or used on
-    /// them. A potion that is dropped elsewhere lands on the ground.
+    /// A potion that is dropped on the hero's friend, in the middle of the screen, is given to them or
+    /// used on them. Elsewhere it lands on the ground.
     /// </summary>
     [Theory]
     [InlineData(false, 960, 2, 0, 60)]

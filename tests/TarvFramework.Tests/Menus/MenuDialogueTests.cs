@@ -66,7 +66,7 @@ public class MenuDialogueTests
         Assert.Equal(["back", "chosen"], list.Results);
     }
 
-    /// <summary>The key that cancels the dialogue also closes the menu screen. A single press must only cancel the dialogue.</summary>
+    /// <summary>The same key cancels a dialogue and closes a menu screen. If both are open, a press must only cancel the dialogue.</summary>
     [Fact]
     public void CancellingADialogueReturnsToTheOpenScreen()
     {

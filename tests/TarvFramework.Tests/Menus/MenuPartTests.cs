@@ -98,8 +98,7 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The code that has opened the screen is notified once, after the screen has ended. The screen hasn't ended while another dialogue
-    /// is open that can lead back to it, such as the one for saving.
+    /// The code that has opened the screen is notified only once, and not while a dialogue is open that can lead back to the screen.
     /// </summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
@@ -133,8 +132,7 @@ public class MenuPartTests
     }
 
     /// <summary>
-    /// The bag is set to close after use, without returning to the screen that has opened it. But here a dialogue keeps the bag open. When
-    /// the player closes the bag later, the screen that has opened it must appear again.
+    /// If a dialogue keeps the bag open after use, closing the bag later must lead back to the screen that has opened it.
     /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()
@@ -177,8 +175,8 @@ public class MenuPartTests
     };
 
     /// <summary>
-    /// The player chooses a user for the screen before it opens: on the pages of the group or, if
-    /// these show only one combatant, in a dialogue.
+    /// Before a screen opens, the player chooses the combatant whom it will be about: on the pages of the group or, if these show only one
+    /// combatant, in a dialogue.
     /// </summary>
     [Theory]
     [InlineData(MenuCombatantScope.Battle, false)]

@@ -80,8 +80,7 @@ internal sealed class PlayedMenu : IDisposable
     public static ChoiceContent[] Choices => Tarv.GUI.Focus?.Content is DialogueContent content ? (ChoiceContent[]?)choices.GetValue(content) ?? [] : [];
 
     /// <summary>
-    /// The text and the buttons of the focused box, in either GUI. The selected button is in brackets,
-    /// and inactive ones have an exclamation mark.
+    /// The focused box's text and buttons. The selected button is in brackets, and inactive ones have an exclamation mark.
     /// </summary>
     public static string Shown => Tarv.GUI.Focus is not { Content: { } content } ? "-" : string.Join(" ", [
         .. content is DialogueContent { Text: not "" } dialogue ? [$"{dialogue.Text}:"] : (string[])[],
@@ -135,7 +134,7 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <param name="toButton">The button on which to drop it; null to drop it beside the buttons.</param>
+    /// <param name="toButton">The button onto which the dragged one is dropped; null to drop it beside the buttons.</param>
     public void Drag(string box, string button, string toBox, string? toButton) => Drag(box, button, () => MoveTo(toBox, toButton));
 
     /// <summary>Drags a button out of its box, to a pixel counted from the lower left of the screen.</summary>

@@ -104,8 +104,7 @@ public class QuantityTests
         Press(Key.Right);
         Press(Key.Left);
         Assert.Equal(12, data.quantity);
-        // Clicks twice on the button that increases the number, at the right edge of the box, and once on
-        // the one that decreases it, at the left edge.
+        // Clicks twice on the button that increases the number, at the right edge, and once on the one that decreases it.
         foreach (var x in new[] { 670, 670, 130 })
             BoxTests.Click(world, x, 150);
         Assert.Equal(13, data.quantity);

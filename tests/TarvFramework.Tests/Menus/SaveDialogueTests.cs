@@ -147,10 +147,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal("save 1?", Press(Key.Return));
     }
 
-    /// <summary>
-    /// If a dialogue stayed open after its game, the player could save from the title screen, where no
-    /// game is running, and overwrite a good save.
-    /// </summary>
+    /// <summary>A dialogue that stayed open after its game could overwrite a good save from the title screen.</summary>
     [Theory]
     [InlineData("point")]
     [InlineData("save", Key.Return)]

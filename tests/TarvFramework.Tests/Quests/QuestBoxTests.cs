@@ -134,7 +134,7 @@ public class QuestBoxTests
     }
 
     /// <summary>
-    /// The first task is finished as soon as the quest begins, and then gives its reward. Just showing the offer must not begin the quest.
+    /// The first task is finished, and gives its reward, as soon as the quest begins. Showing the offer must not begin the quest.
     /// </summary>
     [Fact]
     public void LookingAtAnOfferGivesNothing()

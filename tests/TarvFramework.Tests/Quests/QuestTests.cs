@@ -93,9 +93,7 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
-    /// <summary>
-    /// The variable already has the right value when the task begins, and doesn't change any more. So the task has to check it at once.
-    /// </summary>
+    /// <summary>The variable already has the right value and doesn't change any more, so the task has to check it at once.</summary>
     [Fact]
     public void ALaterTaskNoticesVariablesThatAreAlreadySet()
     {
@@ -410,8 +408,7 @@ public sealed class QuestTests : IDisposable
     }
 
     /// <summary>
-    /// Only the player was in the battle group, and each member has an inventory of their own. When a friend becomes the
-    /// leader, the quest has to count what the friend finds.
+    /// Each member has an inventory of their own. When a friend becomes the leader, the quest has to count what the friend finds.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

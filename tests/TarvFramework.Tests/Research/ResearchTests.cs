@@ -138,8 +138,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     /// <summary>
-    /// The result changes the combatant, and each change of the combatant causes a new check of the running
-    /// research. That check must not give the same result again.
+    /// The result changes the combatant, which starts another check of the research. That check must not give the result again.
     /// </summary>
     [Fact]
     public void AResearchResultIsGivenOnce()

@@ -84,8 +84,7 @@ public sealed class CameraEventTests : IDisposable
     }
 
     /// <summary>
-    /// The trigger keeps the camera on a tower while the player is inside. If a cut scene leads the player out, the
-    /// camera stays on the tower until the cut scene is over.
+    /// If a cut scene leads the player away from the tower's trigger, the camera stays on the tower until the cut scene is over.
     /// </summary>
     [Fact]
     public void TheCameraReturnsWhenThePlayerRegainsControl()

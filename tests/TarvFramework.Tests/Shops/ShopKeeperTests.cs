@@ -44,10 +44,7 @@ public class ShopKeeperTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>
-    /// The shopkeeper and the music player have a condition that removes them at night. Using them by
-    /// day must not end the checks of this condition.
-    /// </summary>
+    /// <summary>Using a shopkeeper or music player by day must not end the check that removes them at night.</summary>
     [Fact]
     public void AVisitedKeeperAndAMusicPlayerStillVanishAtNight()
     {

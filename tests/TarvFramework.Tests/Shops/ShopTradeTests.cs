@@ -120,10 +120,7 @@ public class ShopTradeTests
         }
     }
 
-    /// <summary>
-    /// Lowering the quantity below 1 selects the maximum. Money doesn't limit it, since the goods are free. But goods that can't be
-    /// stacked are handed over one by one, so their limit is 999.
-    /// </summary>
+    /// <summary>Lowering the quantity below 1 selects the maximum, which is 999 for goods that can't be stacked.</summary>
     [Theory]
     [InlineData(InventoryAddType.AutoSplit, 999, 1000)]
     [InlineData(InventoryAddType.AutoStack, int.MaxValue, int.MaxValue)]

@@ -7,10 +7,7 @@ using TarvFramework.Shop;
 
 namespace TarvFramework.Tests.Shops;
 
-/// <summary>
-/// A hero with 100 gold visits a shop. Tests read and use the shop's real boxes as a player would. The shop sells potions
-/// for 10, one sword for 30, and a lesson in cutting for 25.
-/// </summary>
+/// <summary>A hero with 100 gold visits a shop that sells potions for 10, a single sword for 30 and a lesson for 25.</summary>
 internal sealed class ShopVisit : IDisposable
 {
     public const int Cut = 0;

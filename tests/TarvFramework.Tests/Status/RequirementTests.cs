@@ -51,10 +51,7 @@ public class RequirementTests
         Assert.True(new Requirement { hasEquipment = true }.Check());
     }
 
-    /// <summary>
-    /// The hero has everything that the conditions ask for, and the other combatant has none of it. So each condition must hold
-    /// only for the hero, and its opposite only for the other one.
-    /// </summary>
+    /// <summary>The hero has everything that the conditions ask for, and the other combatant has none of it.</summary>
     [Fact]
     public void EachConditionDistinguishesTwoCombatants()
     {

@@ -360,8 +360,8 @@ public class StatusEffectTests
     }
 
     /// <summary>
-    /// <paramref name="expected"/> says for each of four items whether the effect leaves it alone: "y" for yes, "n" for no. The items are
-    /// herb, salt, tea and stone, in this order. Salt is food. Tea is a drink, and drinks are a subtype of food.
+    /// <paramref name="expected"/> says whether the effect leaves each item alone ("y" or "n"): the herb, the salt,
+    /// the tea and the stone. Drinks are a subtype of food.
     /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]

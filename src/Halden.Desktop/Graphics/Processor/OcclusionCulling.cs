@@ -7,8 +7,7 @@ using System.Runtime.Intrinsics;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Finds meshes that are completely hidden, for example trees behind a row of houses, so that they needn't be drawn. The image stays
-/// exactly the same. Used only without a graphics card, since drawing hidden meshes then takes much longer than finding them.
+/// Finds meshes that are completely hidden, so that they needn't be drawn. Used only without a graphics card, where drawing takes longer.
 /// </summary>
 internal sealed unsafe class OcclusionCulling : IDisposable
 {
@@ -89,10 +88,7 @@ internal sealed unsafe class OcclusionCulling : IDisposable
 
     public void Dispose() => depths?.Dispose();
 
-    /// <summary>
-    /// Returns boxes that together contain all triangles of a mesh. They fit it more closely than its bounds, which also contain much empty
-    /// space. For example, a corner of a tree's bounds can be visible beside a house that hides the whole tree.
-    /// </summary>
+    /// <summary>Returns boxes that together contain all triangles of a mesh, but less empty space than its bounds.</summary>
     private Box[] PartsOf(Mesh mesh)
     {
         if (parts.TryGetValue(mesh, out var known) && known.Version == mesh.Version)

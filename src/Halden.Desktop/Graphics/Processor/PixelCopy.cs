@@ -4,9 +4,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Copies images between OpenGL and our own memory. Without a graphics card, OpenGL uses the main memory too, so a copy takes
-/// less than a tenth of a millisecond. The processor's vector instructions can then work on an image directly, which is
-/// several times as fast as a shader in software rendering.
+/// Copies images between OpenGL and our own memory. Without a graphics card, the processor can change them there faster than a shader.
 /// </summary>
 internal static unsafe class PixelCopy
 {
@@ -58,8 +56,8 @@ internal static unsafe class PixelCopy
     }
 
     /// <summary>
-    /// Shows an image in the window, which must be the current framebuffer. In software rendering, the window's pixels begin with the top
-    /// row. The texture's pixels do so too, so that the driver only needs to copy bytes.
+    /// Shows an image in the window, which must be the current framebuffer. The image begins with its top row, as the window does in
+    /// software rendering, so that the driver only copies bytes.
     /// </summary>
     /// <param name="texture">A texture that <see cref="MatchWindow"/> has prepared.</param>
     /// <param name="frame">The framebuffer to which <paramref name="texture"/> is attached.</param>

@@ -24,10 +24,7 @@ internal sealed unsafe class PixelStretcher : IDisposable
     /// <summary>The index of the left source pixel for each pixel of the enlarged row.</summary>
     private readonly int* columns;
 
-    /// <summary>
-    /// The weights of the left source pixel and of the next one, for each pixel of the enlarged row.
-    /// They are repeated for each of the four channels.
-    /// </summary>
+    /// <summary>The weights of the two source pixels for each pixel of the enlarged row, repeated for the four channels.</summary>
     private readonly ulong* weights;
 
     public PixelStretcher(PixelMemory from, int width, int height)
@@ -77,8 +74,7 @@ internal sealed unsafe class PixelStretcher : IDisposable
     }
 
     /// <summary>
-    /// Finds the two source pixels between which the middle of a target pixel lies. Returns the first
-    /// of them, and the weights of both in two bytes.
+    /// Returns the first of the two source pixels around the middle of a target pixel, and the weights of both in two bytes.
     /// </summary>
     private static (int, ushort) Find(int pixel, int size, int sourceSize)
     {

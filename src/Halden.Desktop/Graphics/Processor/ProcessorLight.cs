@@ -19,8 +19,7 @@ internal readonly record struct LightSettings(
     Matrix4x4 ToShadow, Vector3 Middle, Vector3 Shade, Atmosphere Look, Color Ground, bool IsSoft, bool IsOver);
 
 /// <summary>
-/// Adds shadows and mist to flat colours as light.frag does, but with the processor's vector instructions. Without a graphics card this
-/// takes a fraction of the shader's time.
+/// Adds shadows and mist as light.frag does, but with the processor's vector instructions. This is much faster without a graphics card.
 /// </summary>
 internal sealed unsafe class ProcessorLight : IDisposable
 {

@@ -8,8 +8,8 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Prints an image on paper as paper.frag does, but with the processor's vector instructions. Without a graphics card this takes a
-/// fraction of the shader's time.
+/// Prints an image on paper as paper.frag does, but with the processor's vector instructions. Much
+/// faster than the shader without a graphics card.
 /// </summary>
 internal sealed unsafe class ProcessorPrint : IDisposable
 {
@@ -19,14 +19,12 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private const int Band = 48;
 
     /// <summary>
-    /// How much neighbouring pixels can differ without an edge between them. Only their red counts, as a measure of their brightness: it
-    /// can differ by 17. The other channels can differ by any amount.
+    /// How much neighbouring pixels can differ without an edge between them: their red by 17, the other channels by any amount.
     /// </summary>
     private static readonly Vector256<byte> even = Vector256.Create(0xFFFFFF11).AsByte();
 
-    // Masks for a shuffle that takes two of the four pixels in each half of a vector: either the first two or the last two. It turns each
-    // pixel into four 16-bit numbers, with the value of a colour channel in the upper half of each. firstColors and lastColors also exchange
-    // red and blue, since the window's colours begin with blue.
+    // Masks that turn the first or last two of four pixels into 16-bit numbers, with the values in the upper halves.
+    // firstColors and lastColors also exchange red and blue.
     private static readonly Vector256<byte>
         firstColors = Choose(0, 2, 1, 0, 3), lastColors = Choose(2, 2, 1, 0, 3),
         firstReds = Choose(0, 0, 0, 0, 0), lastReds = Choose(2, 0, 0, 0, 0),
@@ -138,7 +136,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
         {
             var x = Math.Min(next, width - Group);
             var above = Load(pages + x);
-            // The last group can overlap the one before it, whose pixels are already covered.
+            // The last group can overlap the one before it. Pixels that are in both have already been covered, so they are left out.
             if (x < next)
                 above &= Vector256.GreaterThanOrEqual(Vector256.Create(0, 1, 2, 3, 4, 5, 6, 7), Vector256.Create(next - x)).AsByte();
             if (above != Vector256<byte>.Zero)
@@ -158,8 +156,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     }
 
     /// <summary>
-    /// Multiplies colours by 1 minus the alpha of what covers them. All values are from 0 to 255. In the parameters, each is in the upper
-    /// half of a 16-bit number; in the result, it is in the lower half.
+    /// Multiplies colours by 1 minus alpha, where 255 stands for 1. The parameters are in the upper halves of
+    /// their 16-bit numbers, the results in the lower halves.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<short> Weaken(Vector256<ushort> color, Vector256<ushort> alpha) =>
@@ -180,8 +178,8 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private static Vector256<ushort> Shuffle(Vector256<byte> pixels, Vector256<byte> order) => Avx2.Shuffle(pixels, order).AsUInt16();
 
     /// <summary>
-    /// Calculates color * (0.90 + 0.20 * ink) + (fibre - 0.5) * (0.17 - 0.06 * green), as in paper.frag. All values are bytes in the upper half of
-    /// a 16-bit number, and the result is a byte.
+    /// Calculates color * (0.90 + 0.20 * ink) + (fibre - 0.5) * (0.17 - 0.06 * green), as in paper.frag. The parameters are bytes in
+    /// the upper half of 16-bit numbers, the result is a plain byte.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<short> Print(Vector256<ushort> color, Vector256<ushort> green, Vector256<ushort> ink, Vector256<ushort> fibre)
@@ -202,8 +200,7 @@ internal sealed unsafe class ProcessorPrint : IDisposable
     private static Vector256<byte> Smooth(Vector256<byte> colors, Vector256<byte> edges, uint* at, int stride)
     {
         var (left, right, below, above) = (LoadReds(at - 1), LoadReds(at + 1), LoadReds(at - stride), LoadReds(at + stride));
-        // Finds the direction of the edge, which is at a right angle to the change of brightness. A thin line looks the same on both
-        // sides, so its direction can be seen only from the corners.
+        // Finds the direction of the edge. This needs the corners, since a thin line looks the same on both sides.
         var corners = 0.5f * (LoadReds(at + stride + 1) - LoadReds(at - stride - 1));
         var (x, y) = (below - above - corners, right - left + corners);
         var scale = Vector256<float>.One / (Vector256.Min(Vector256.Abs(x), Vector256.Abs(y)) + Vector256.Create(5f));

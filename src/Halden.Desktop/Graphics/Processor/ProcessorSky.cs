@@ -51,15 +51,12 @@ internal sealed class ProcessorSky
         return color.Pack();
     }
 
-    /// <summary>
-    /// Adds the clouds: four long bands with round ends, one above the other. They don't overlap, so
-    /// only one band is calculated for each point.
-    /// </summary>
+    /// <summary>Adds the clouds: four long bands with round ends. They don't overlap, so only one is calculated for each point.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Channels AddClouds(Channels color, Channels way)
     {
-        // Finds the nearest band. Each factor below is the difference from the next lower band, because these differences are added up:
-        // near the third band, for example, "second" and "third" are both 1.
+        // Finds the nearest band. Each factor is only the difference between a band and the one below it, since the
+        // lower bands' factors are added too.
         var (second, third, fourth) = (IsAbove(way.Y, 0.102f), IsAbove(way.Y, 0.143f), IsAbove(way.Y, 0.198f));
         var off = Vector256.Abs(way.Y - Vector256.Create(0.085f) - second * 0.033493f - third * 0.049979f - fourth * 0.059331f);
         var thin = Vector256.Create(0.0065f) + second * 0.000282f - third * 0.000841f + fourth * 0.001383f;

@@ -148,8 +148,7 @@ internal sealed unsafe class ShadowPixels : IDisposable
     {
         int stride = depths!.Stride, border = PixelMemory.Group;
         uint* nearest = stackalloc uint[stride], farthest = stackalloc uint[stride];
-        // A point at the edge of a block is also compared with texels outside the block: up to one before it and two after it. So their
-        // depths count as well.
+        // Points at a block's edge are also compared with texels outside the block: up to one before it and two after it.
         var texels = depths.Row(row * Block - 1) - border;
         for (var x = 0; x < stride; x += Vector256<uint>.Count)
         {

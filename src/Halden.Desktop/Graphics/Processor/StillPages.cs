@@ -5,9 +5,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Keeps the image of the canvases and the immediate GUI for as long as nothing in them changes, which is most of
-/// the time. The processor lays it over the image of each new frame. Only software rendering uses this: there, blending
-/// takes longer than everything else that the GUIs need.
+/// Keeps the image of the canvases and the immediate GUI for as long as nothing in them changes. Only for software rendering.
 /// </summary>
 internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
 {
@@ -25,8 +23,8 @@ internal sealed unsafe class StillPages(PagePainter pages) : IDisposable
     private bool hasChanged;
 
     /// <summary>
-    /// The image of the canvases and the immediate GUI, with its colours multiplied by their alpha. Null while something changes in
-    /// each frame: then the GUIs have to be drawn in the usual way.
+    /// The image of the canvases and the immediate GUI, with its colours multiplied by their alpha.
+    /// Null while something changes in each frame.
     /// </summary>
     public PixelMemory? Shown { get; private set; }
 

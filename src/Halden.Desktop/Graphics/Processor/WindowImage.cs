@@ -4,9 +4,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>
-/// An image of the whole window in the game's own memory, outside OpenGL. The driver copies it to the window without changing a byte.
-/// </summary>
+/// <summary>An image of the whole window in the game's own memory. The driver copies it to the window unchanged.</summary>
 internal sealed unsafe class WindowImage : IDisposable
 {
     private readonly int width, height;
@@ -24,8 +22,8 @@ internal sealed unsafe class WindowImage : IDisposable
     }
 
     /// <summary>
-    /// Returns the address of a row's first pixel. Each pixel consists of blue, green and red, in this order. Rows are counted from the
-    /// bottom, but the top one comes first in memory, as in the window.
+    /// Returns the address of a row's first pixel. Rows are counted from the bottom. Each pixel consists of blue,
+    /// green and red, in this order.
     /// </summary>
     public uint* Row(int y) => pixels + (height - 1 - y) * width;
 

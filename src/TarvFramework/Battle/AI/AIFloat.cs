@@ -5,10 +5,7 @@ namespace TarvFramework;
 /// <summary>A number that a battle AI uses in its checks. It can come from several sources.</summary>
 public class AIFloat : BaseData
 {
-    /// <summary>
-    /// The source of the number, for example a fixed value, a random value, a variable or a formula. Only the
-    /// fields below that belong to this source have an effect.
-    /// </summary>
+    /// <summary>The source of the number, for example a fixed value or a formula. Only the fields for this source have an effect.</summary>
     public NumberValueType type;
 
     /// <summary>The name of the variable or stored preference that the value comes from.</summary>

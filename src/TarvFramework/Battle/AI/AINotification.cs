@@ -3,8 +3,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Announces with a sound and a text that an AI behaviour or AI ruleset was gained or lost. In the text, "%n"
-/// is replaced with its name and "%" with the quantity.
+/// Announces with a sound and a text that an AI behaviour or ruleset was gained or lost. "%n" is its name, "%" the quantity.
 /// </summary>
 public class AINotification : BaseData
 {

@@ -3,10 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>
-/// What a rule does: choose an action, pass the choice to battle AIs, forbid attacks, abilities or items, choose targets, or change the
-/// move AI. Stored data contains this enum's numeric values, so they must not change.
-/// </summary>
+/// <summary>What a rule does, for example choose an action. Stored data contains these numbers, so they must not change.</summary>
 public enum AIRuleType
 {
     Action = 0, BattleAI = 1, BlockAbility = 2, BlockAttack = 3, BlockCounterAttack = 4, BlockItem = 5, Target = 6, MoveAI = 7,
@@ -39,10 +36,10 @@ public class AIRule : BaseData
     }
 
     /// <summary>Returns whether a rule allows an ability or item.</summary>
-    /// <param name="blockAll">Whether everything is forbidden except <paramref name="ids"/>, whatever their type. Otherwise
-    /// <paramref name="ids"/> are forbidden, and the others are allowed if their type is allowed.</param>
-    /// <param name="blockAllTypes">Whether only the types in <paramref name="typeIDs"/> are allowed. Otherwise these types are
-    /// forbidden.</param>
+    /// <param name="blockAll">Whether <paramref name="ids"/> are the only ones allowed, whatever their type. Otherwise
+    /// they are forbidden, and the others' types decide.</param>
+    /// <param name="blockAllTypes">Whether only the types in <paramref name="typeIDs"/> are allowed.
+    /// Otherwise these types are forbidden.</param>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
 }
@@ -73,8 +70,7 @@ public class AIRuleBlockAbility : BaseData
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether to block all ability types except those in <see cref="abilityTypeID"/>. Otherwise the types in
-    /// <see cref="abilityTypeID"/> are blocked. In both cases, the abilities in <see cref="abilityID"/> are blocked too. Has
+    /// Whether <see cref="abilityTypeID"/> contains the only allowed ability types, instead of the blocked ones. Has
     /// no effect with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
@@ -93,8 +89,8 @@ public class AIRuleBlockItem : BaseData
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Whether to block all item types except those in <see cref="itemTypeID"/>. Otherwise the types in <see cref="itemTypeID"/> are
-    /// blocked. In both cases, the items in <see cref="itemID"/> are blocked too. Has no effect with <see cref="blockAllItems"/>.
+    /// Whether <see cref="itemTypeID"/> contains the only allowed item types, instead of the blocked ones. Has no
+    /// effect with <see cref="blockAllItems"/>.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
@@ -104,8 +100,7 @@ public class AIRuleBlockItem : BaseData
 }
 
 /// <summary>
-/// The combatants among whom a rule chooses targets, as seen by the AI's user. The last two values depend on a certain
-/// member of the user's group: <see cref="MemberTarget"/> means the targets of this member, and
+/// The combatants among whom a rule chooses targets. <see cref="MemberTarget"/> means the targets of a certain group member, and
 /// <see cref="TargetingMember"/> the enemies who aim at this member.
 /// </summary>
 public enum AIRuleTargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, MemberTarget = 4, TargetingMember = 5 }

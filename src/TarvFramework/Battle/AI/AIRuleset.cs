@@ -22,15 +22,12 @@ public class AIRuleset : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy between the owner's faction and the thief's faction changes when the ruleset is stolen, in addition to
+    /// How much stealing the ruleset changes the sympathy between the owner's and the thief's factions, in addition to
     /// <see cref="FactionSetting.changeItem"/>. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>
-    /// The chance that the ruleset applies, in percent. This is decided each time the AI looks for an action or for
-    /// targets, or checks whether the ruleset forbids something.
-    /// </summary>
+    /// <summary>The chance that the ruleset applies, in percent. Decided again each time that the AI uses the ruleset.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 

@@ -9,9 +9,8 @@ namespace TarvFramework;
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// What a step does with the targets that earlier steps have found. <see cref="Keep"/> keeps all of them without testing them.
-/// <see cref="Check"/> keeps only those who pass the step's own test, and <see cref="Clear"/> none. <see cref="CheckKeep"/> keeps all of
-/// them but also tests them, so that one who passes can make the step succeed.
+/// What a step does with the targets of earlier steps. <see cref="Check"/> keeps only those who pass the step's own test.
+/// <see cref="CheckKeep"/> tests them too, but keeps all.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
@@ -60,8 +59,7 @@ public class BattleAI : BaseNode
         }
         catch (Exception error)
         {
-            // A step can fail, for example if its data refers to something that no longer exists. The combatant then does nothing. If the
-            // error weren't caught, the combatant would be asked again in each frame, and the battle would stop.
+            // If the error weren't caught, the combatant would be asked again in each frame, and the battle would stop.
             EngineLog.Error(error, user.SpawnedObject);
             return null;
         }
@@ -109,7 +107,7 @@ public class BattleAISelection : BaseData
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>Returns whether the AI is used this time. Chance decides again with each call.</summary>
+    /// <summary>Returns whether the AI is used this time. This depends on chance, so each call can have another result.</summary>
     public bool CanUse(Combatant user) =>
         Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, user)) && !(useRequirements && requirement?.Check(user) == false);
 

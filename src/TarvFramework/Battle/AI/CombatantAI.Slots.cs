@@ -24,14 +24,13 @@ public partial class CombatantAI : IStatusChanged
     public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
 
     /// <summary>
-    /// The listeners that call <see cref="CheckSlots"/> after a change that can affect the requirement of a behaviour or ruleset. Each
-    /// <see cref="AIWatch"/> contains the same ones, so that they can be removed from the events again.
+    /// The listeners that call <see cref="CheckSlots"/> after a change that can affect the requirement of a behaviour or ruleset.
     /// </summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
     /// <summary>
-    /// Equips the behaviours and rulesets from the combatant's definition, without taking them from the inventory. Called a second time
-    /// when the combatant has status values, since some behaviours and rulesets require certain values.
+    /// Equips the behaviours and rulesets from the combatant's definition. Called again once the combatant
+    /// has status values, which some of them require.
     /// </summary>
     public void Init()
     {

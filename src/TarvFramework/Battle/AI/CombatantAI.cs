@@ -110,8 +110,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Returns the first action that is found. The rulesets choose first, then the behaviours, and then the combatant's
-    /// own battle AIs. Null if none of them chooses an action.
+    /// Returns the first action chosen by the rulesets, the behaviours or the combatant's own battle AIs, in this order; null for none.
     /// </summary>
     private BaseAction? GetEquippedAction(List<Combatant> allies, List<Combatant> enemies)
     {
@@ -219,7 +218,6 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     /// <summary>
     /// Lets the equipped rulesets and behaviours change the move AI. If none of them does, the combatant gets their own move AI back.
-    /// Called when the combatant's body appears, when a battle starts or ends, and when a slot changes.
     /// </summary>
     public void UpdateMoveAI()
     {

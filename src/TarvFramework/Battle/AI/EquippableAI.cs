@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The base of AI behaviours and rulesets. Both are collected like items, equipped in slots, and
-/// influence the AI of the combatant who has equipped them.
-/// </summary>
+/// <summary>Base of AI behaviours and rulesets, which combatants collect and equip like items to influence their AI.</summary>
 public abstract class EquippableAI : BaseContentData, IContent
 {
     protected EquippableAI() { }
@@ -20,8 +17,7 @@ public abstract class EquippableAI : BaseContentData, IContent
     public string GetInfo(Combatant? c) => "";
 
     /// <summary>
-    /// The requirement for keeping the behaviour or ruleset equipped. It comes off as soon as the combatant no
-    /// longer meets the requirement. Null if it always stays.
+    /// The requirement that the combatant must always meet to keep the behaviour or ruleset equipped. Null if it always stays.
     /// </summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
@@ -48,9 +44,6 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract IPortrait? GetPortrait(int typeID);
 
-    /// <summary>
-    /// Returns a new copy of the object that shows the behaviour or ruleset in a scene, where the player
-    /// can collect it. Null if there is no such object.
-    /// </summary>
+    /// <summary>Returns a new copy of the object that the player can collect in a scene. Null if there is none.</summary>
     public abstract WorldObject? GetTemplateInstance();
 }

@@ -196,10 +196,7 @@ public partial class MoveAIComponent
             : Settings.targetPositionCheck.GetTargetCheckInterval(WorldObject, TargetObject, Settings.horizontalPlane);
     }
 
-    /// <summary>
-    /// Returns whether the combatant can no longer see the target. The combatant still follows it for a while, and then gives up. A
-    /// move AI without senses never loses the target of an action.
-    /// </summary>
+    /// <summary>Returns whether the combatant can no longer see the target. If this lasts too long, the combatant gives up.</summary>
     public bool IsTargetLost()
     {
         if (TargetCombatant == null || TargetCombatant == actionTarget && !(Settings.useDetection && Settings.detection.Length > 0))
@@ -298,7 +295,7 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// If the combatant has fallen too far behind the leader, moves the combatant to the leader. Returns whether this has happened.
+    /// If the combatant is too far away from the leader, moves the combatant back to the leader. Returns whether this has happened.
     /// </summary>
     private bool Respawn(Combatant own, Combatant? leader)
     {

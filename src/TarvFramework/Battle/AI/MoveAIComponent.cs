@@ -14,10 +14,7 @@ public enum MoveAIMode
     Idle = 0, Waypoint = 1, Follow = 2, GiveWay = 3, Hunt = 4, Flee = 5, CautionHunt = 6, CautionFlee = 7,
 }
 
-/// <summary>
-/// Moves a combatant through the scene while the player doesn't. The combatant patrols, follows the
-/// leader of the group, and hunts or flees from others.
-/// </summary>
+/// <summary>Moves a combatant whom the player doesn't control, for example to patrol, hunt others or flee from them.</summary>
 public partial class MoveAIComponent : Script, IEventStarter
 {
     [NotStored] public Combatant? combatant;
@@ -68,10 +65,7 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private bool IsLeader => combatant == Leader;
 
-    /// <summary>
-    /// The member whom the group follows: its leader or, if the leader is dead or not in the
-    /// scene, the first member who is alive and there.
-    /// </summary>
+    /// <summary>The member whom the group follows: its leader if alive and in the scene, or else the first fighter who is.</summary>
     private Combatant? Leader
     {
         get
@@ -106,10 +100,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
-    /// <summary>
-    /// Whether the move AI can lead the combatant to a target, now or later. A blocked move AI counts too, since
-    /// the combatant starts to walk when the block ends.
-    /// </summary>
+    /// <summary>Whether the move AI can lead the combatant to a target, now or when the AI is no longer blocked.</summary>
     internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
     protected override void EveryFrame()
@@ -151,8 +142,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         if (mode == MoveAIMode.Idle)
             return;
-        // When the combatant goes on, NextWaypoint adds 1 to the index. Subtracting 1 here makes the combatant
-        // return to the same waypoint, instead of skipping it.
+        // NextWaypoint adds 1 to the index. Subtracting 1 here makes the combatant return to the same waypoint later.
         if (mode == MoveAIMode.Waypoint)
             waypointIndex--;
         ClearTarget(remember: true);
@@ -235,8 +225,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
-        // A combatant who flees or gives way only has a direction. The destination is then the point that the
-        // combatant can reach in that direction within a second.
+        // Combatants who flee or give way only have a direction. Their destination is the point that they can reach in a second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
@@ -244,8 +233,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     }
 
     /// <summary>
-    /// Returns the direction in which a combatant at <paramref name="place"/> gets away from <paramref name="position"/>. If both are the
-    /// same, for example because two combatants were spawned there, the direction is random.
+    /// Returns the direction in which a combatant at <paramref name="place"/> gets away from
+    /// <paramref name="position"/>. It is random if both are the same.
     /// </summary>
     private Vector3 GetWayFrom(Vector3 position, Vector3 place)
     {

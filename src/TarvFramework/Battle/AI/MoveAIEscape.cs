@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Finds another direction for a fleeing combatant who is stuck. The first one is at a right angle to the direction away from the
-/// pursuer. Each further attempt turns by another 5 degrees.
-/// </summary>
+/// <summary>Finds another direction for a fleeing combatant who is stuck. Each further attempt turns by another 5 degrees.</summary>
 internal sealed class MoveAIEscape
 {
     private const float StuckDistance = 0.05f;
@@ -20,8 +17,8 @@ internal sealed class MoveAIEscape
     private float lastTargetAngle;
 
     /// <summary>
-    /// How far the combatant turns aside instead of fleeing directly away from the pursuer, in degrees. The angle grows
-    /// whenever the combatant is stuck, always to the same side.
+    /// How far the combatant turns aside instead of fleeing directly away from the pursuer, in
+    /// degrees. Grows whenever the combatant is stuck.
     /// </summary>
     private float angle;
     private bool isRight;
@@ -54,8 +51,7 @@ internal sealed class MoveAIEscape
             lastTargetAngle = targetAngle;
             TurnAside(own.Position - target.Position, plane);
         }
-        // The pursuer has come round to another side. The direction away from the pursuer may be free
-        // now, so the combatant flees that way again.
+        // The pursuer has come round to another side, so the direction away from the pursuer may be free now.
         else if (MathF.Abs(targetAngle - lastTargetAngle) > 90)
             Reset();
         lastPosition = own.Position;

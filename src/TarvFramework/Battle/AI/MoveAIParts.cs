@@ -36,15 +36,11 @@ public class MoveAITargetPositionCheck : BaseData
     /// <summary>How long a combatant keeps following a target that is out of sight, in seconds.</summary>
     public float targetLostInterval = 1;
 
-    /// <summary>
-    /// Whether a combatant who has lost sight of the target still knows where it is. Otherwise the
-    /// combatant goes to where the target was last seen.
-    /// </summary>
+    /// <summary>Whether a combatant who has lost sight of the target still knows where it is.</summary>
     public bool lostPositionCheck;
 
     /// <summary>
-    /// How often the target's position is updated, depending on how far away the target is. Each entry applies from its own distance up to
-    /// that of the next entry, so they have to be sorted from near to far.
+    /// How often the target's position is updated, depending on how far away the target is. The entries have to be sorted from near to far.
     /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
 
@@ -82,7 +78,7 @@ public class MoveTargetCheck : BaseData
     public float interval = 0.5f;
 
     /// <summary>
-    /// How far away the target has to be for this entry to apply, in units. Beyond the next entry's distance, that entry applies instead.
+    /// Minimum distance of the target for this entry, in units. Beyond the next entry's distance, that entry applies instead.
     /// </summary>
     public float distance = 10;
 
@@ -184,8 +180,8 @@ public class MoveCondition : BaseData
     public MoveConditionType type;
 
     /// <summary>
-    /// Whether <see cref="level"/> is added to the moving combatant's own level, and the target's level is compared with the sum. Otherwise
-    /// the target's level is compared with <see cref="level"/> alone.
+    /// Whether the target's level is compared with the moving combatant's level plus
+    /// <see cref="level"/>, instead of with <see cref="level"/> alone.
     /// </summary>
     public bool levelOffset = true;
     public int level = 1;

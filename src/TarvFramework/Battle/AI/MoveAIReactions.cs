@@ -64,14 +64,14 @@ public class MoveAIHunting : MoveAIReaction
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180 is behind it. Otherwise it is
-    /// relative to the world, and 0 is the Z direction (in flat games the Y direction).
+    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, instead
+    /// of the world's Z direction (in flat games Y).
     /// </summary>
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks or, without
-    /// <see cref="stopAngleLocal"/>, the world's Z direction (in flat games the Y direction). Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the target's front or, without
+    /// <see cref="stopAngleLocal"/>, the world's Z direction (Y in flat games). Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;
@@ -230,8 +230,7 @@ public class MoveAICaution : MoveAIReaction
     public bool preventCornered;
 
     /// <summary>
-    /// Whether the combatant backs away in every situation if somebody comes too near, for example while hunting. Otherwise the
-    /// combatant does so only while approaching a target with caution.
+    /// Whether the combatant always backs away when somebody comes too near, instead of only while approaching a target with caution.
     /// </summary>
     public bool criticalAlwaysCheck;
 
@@ -256,14 +255,14 @@ public class MoveAICaution : MoveAIReaction
     public bool useStopAngle;
 
     /// <summary>
-    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180 is behind it. Otherwise it is
-    /// relative to the world, and 0 is the Z direction (in flat games the Y direction).
+    /// Whether <see cref="stopAngle"/> is relative to the target's direction, so that 180 is behind the target.
+    /// Otherwise 0 is the world's Z direction (Y in flat games).
     /// </summary>
     public bool stopAngleLocal;
 
     /// <summary>
-    /// The side from which the combatant approaches the target, in degrees. 0 is the direction in which the target looks or, without
-    /// <see cref="stopAngleLocal"/>, the world's Z direction (in flat games the Y direction). Only with <see cref="useStopAngle"/>.
+    /// The side from which the combatant approaches the target, in degrees. 0 is the target's front or, without
+    /// <see cref="stopAngleLocal"/>, the world's Z direction (Y in flat games). Only with <see cref="useStopAngle"/>.
     /// </summary>
     public float stopAngle;
     public Needed needed = Needed.One;

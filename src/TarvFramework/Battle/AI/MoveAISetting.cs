@@ -131,8 +131,8 @@ public class MoveAISetting : BaseIndexData
     public Range autoRespawnRange = new() { range = 50 };
 
     /// <summary>
-    /// Whether the group's leader is more important than a target. A combatant who is farther from the leader than
-    /// <see cref="leaderPriorityRange"/> then gives up the target and returns to the leader. Only with <see cref="followLeader"/>.
+    /// Whether combatants who are farther from the leader than <see cref="leaderPriorityRange"/> give up their
+    /// target and return; only with <see cref="followLeader"/>.
     /// </summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
@@ -143,10 +143,7 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether the combatant notices only the leader of each group.</summary>
     public bool detectOnlyLeader;
 
-    /// <summary>
-    /// Whether damage makes the combatant hunt the attacker, even one who wasn't noticed before. A
-    /// combatant who is already hunting keeps the old target.
-    /// </summary>
+    /// <summary>Whether damage makes the combatant hunt the attacker. A combatant who is already hunting keeps the old target.</summary>
     public bool detectOnDamage;
 
     /// <summary>Whether the combatant also notices allies while a status effect makes the combatant attack them.</summary>

@@ -37,8 +37,8 @@ public class AbilityAction : TargetedAction
     }
 
     /// <summary>
-    /// Makes a counter attack use up a part of the turn, because the combatant has chosen it like any other action. If it were free, the
-    /// combatant could choose it again and again, and nobody else would ever have a turn.
+    /// Makes a counter attack use up a part of the turn, because the combatant has chosen it. If it
+    /// were free, it could be repeated endlessly.
     /// </summary>
     internal void ChooseCounter()
     {
@@ -64,9 +64,8 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the action can be performed. Use costs, for example mana, were checked when the action was chosen, so the first use
-    /// doesn't check them again. Once they are paid (<see cref="BaseAction.ConsumeDone"/>), a further use is possible only if the user can
-    /// pay them again.
+    /// Returns whether the action can be performed. The first use doesn't check the costs, since
+    /// they were checked when the action was chosen.
     /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });

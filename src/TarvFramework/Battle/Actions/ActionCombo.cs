@@ -26,10 +26,7 @@ public class ComboInputKey : BaseData
     }
 }
 
-/// <summary>
-/// A series of actions. Each stage names the actions that lead to the next stage. If a combatant chooses one of them, the stage can replace
-/// it with another action.
-/// </summary>
+/// <summary>A series of actions. Each stage names the actions that lead to the next stage, and can replace them with others.</summary>
 public class ActionComboSettings : BaseIndexData
 {
     public string name = "";
@@ -49,8 +46,7 @@ public class ActionComboSettings : BaseIndexData
 public class ActionComboStageSettings : BaseData
 {
     /// <summary>
-    /// How long a combatant has for the action that this stage waits for, in seconds; 0 for no limit. After that time, the
-    /// combo goes back to its first stage, which never has a limit.
+    /// How long a combatant has for the action that this stage waits for, in seconds; 0 for no limit. After that, the combo starts again.
     /// </summary>
     public float availableTime;
 
@@ -64,8 +60,8 @@ public class ActionComboStageSettings : BaseData
     public bool useReplacementAction;
 
     /// <summary>
-    /// Has no effect, and is only kept for stored data. If the combatant can't perform <see cref="replacementAction"/>, the combo always
-    /// goes back to its first stage.
+    /// Has no effect; kept only for stored data. If <see cref="replacementAction"/> isn't possible,
+    /// the combo always goes back to its first stage.
     /// </summary>
     public bool resetStageOnFail;
     public ActionSelection? replacementAction;
@@ -193,8 +189,8 @@ public class ActionCombo : ISaveData
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
     /// <summary>
-    /// Called when the combatant has performed an action. If the combo was waiting for this action, its next stage follows. After the last
-    /// stage, or after any other action, the combo returns to its first stage.
+    /// Called when the combatant has performed an action. The combo's next stage follows, or the first one if the
+    /// action was wrong or the last.
     /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {

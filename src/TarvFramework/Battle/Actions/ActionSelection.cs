@@ -38,11 +38,11 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. In some cases, creates no action, but asks the player for a target or
-    /// uses the selected shortcut at once.
+    /// Creates the selected action and finds its targets. In some cases, creates no action, but asks the player
+    /// for a target or uses the selected shortcut at once.
     /// </summary>
-    /// <returns>Whether the caller has nothing left to do, because the player is choosing a target now or a shortcut has been used. If the
-    /// result is false and <paramref name="action"/> is null, the selection isn't possible now.</returns>
+    /// <returns>Whether the caller has nothing left to do. If the result is false and <paramref name="action"/> is
+    /// null, the selection isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -57,10 +57,7 @@ public class ActionSelection : BaseData
         return isHandled;
     }
 
-    /// <summary>
-    /// Returns the selected action, or null if the combatant can't perform it. A group's shortcut slot, for example,
-    /// can contain an ability that belongs to another member.
-    /// </summary>
+    /// <summary>Returns the selected action, or null if the combatant can't perform it.</summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {
         GetAction(out var action, combatant, checkTime, checkUseCosts, useAutoTarget: true, blockBattleCamera: blockBattleCamera);
@@ -75,13 +72,12 @@ public class ActionSelection : BaseData
     /// (<see cref="TargetSettings.useAutoTarget"/>).</param>
     /// <param name="NoSelection">Whether the player isn't asked for a combatant as the target. The
     /// player can still be asked for a point.</param>
-    /// <param name="Needed">Whether the player is asked for a target only if the action has possible targets.</param>
+    /// <param name="Needed">Whether the player isn't asked for a target if the action has no possible targets.</param>
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
     /// <summary>
-    /// Returns the selected action if it is a command, for example to defend. Returns null for attacks, abilities
-    /// and items, and while the command isn't possible.
+    /// Returns the selected command, for example to defend. Null if another action is selected, or if the command isn't possible.
     /// </summary>
     private CommandAction? GetCommand(Combatant combatant, bool onlyCursorOverTarget)
     {
@@ -151,12 +147,10 @@ public class ActionSelection : BaseData
         // Shortcuts to commands and equipment create their action themselves.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
-        // In a slot that the whole group shares, the potion or spell can belong to another member. That member then drinks the
-        // potion or casts the spell, and so must be free to act.
+        // In a slot that the whole group shares, the potion or spell can belong to another member, who then has to be free to act.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // Whether the player can be asked for a target depends on who uses the slot, not on who owns its content. So this
-        // is read before the owner becomes the acting combatant.
+        // Read before the owner becomes the acting combatant: whether the player can be asked for a target depends on who uses the slot.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack can be used even if the action bar is empty.
@@ -196,8 +190,8 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns the allies or the enemies from whom an automatic target can be chosen: those who fight within battle range. The enemies
-    /// never include members of the player's group, even if the combatant fights against them. This is intended.
+    /// Returns the allies or the enemies within battle range. The enemies intentionally never include members of the
+    /// player's group, even if the combatant fights against them.
     /// </summary>
     private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
         combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
@@ -237,8 +231,8 @@ public class BaseAttackSelection : BaseData
     public bool useCurrentAttack = true;
 
     /// <summary>
-    /// The index of the attack in the combatant's series of base attacks, counted from 0. Without <see cref="forceAttackIndex"/>, only two
-    /// attacks can be used: the next one of the series, and 0, which starts the series again.
+    /// The index of the attack in the combatant's series of base attacks, from 0. Without
+    /// <see cref="forceAttackIndex"/>, only the next attack and 0 can be used.
     /// </summary>
     public int attackIndex;
 
@@ -293,8 +287,8 @@ public class AutoAttack : BaseData
     public float interval;
 
     /// <summary>
-    /// Which locked targets automatic attacks are aimed at: those that the player has locked for the whole group, for this combatant, or
-    /// both. With "All", the combatant also finds a target if none is locked.
+    /// Which locked targets automatic attacks use: the group's, the combatant's own, or both. With "All", the
+    /// combatant also finds a target if none is locked.
     /// </summary>
     public AutoAttackTargetType targetType;
 
@@ -326,8 +320,7 @@ public class AutoAttack : BaseData
 }
 
 /// <summary>
-/// Which locked targets automatic attacks are aimed at: those that the player has locked for the whole group, for the
-/// combatant, or both. With <see cref="All"/>, the combatant also finds a target if none is locked. Stored data contains
-/// this enum's numeric values, so they must not change.
+/// Which locked targets automatic attacks are aimed at; <see cref="All"/> also works if none is locked. Stored
+/// data contains these numbers, so they must not change.
 /// </summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

@@ -21,10 +21,7 @@ public abstract partial class BaseAction
     /// </summary>
     public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
-    /// <summary>
-    /// Aims at the target that the player has locked for the whole group. Returns false if the action
-    /// can't use that target, or if there is none.
-    /// </summary>
+    /// <summary>Aims at the target that the player has locked for the whole group. Returns false if that isn't possible.</summary>
     public virtual bool SetGroupTarget() => false;
 
     public virtual bool SetIndividualTarget() => false;
@@ -80,8 +77,8 @@ public abstract partial class BaseAction
     public bool HasTargets() => HasTargets(target);
 
     /// <summary>
-    /// Returns whether the list contains a living target, or a dead one if the action is for the dead. Also returns true for
-    /// an empty list, and for an action that needs no target.
+    /// Returns whether the list contains a living target, or a dead one if the action is for the dead. True for an
+    /// empty list or an action without targets.
     /// </summary>
     public bool HasTargets(List<Combatant>? list)
     {
@@ -110,7 +107,7 @@ public abstract partial class BaseAction
         return false;
     }
 
-    /// <summary>Makes enemies aggressive who have been chosen as targets, if this is enough to provoke them.</summary>
+    /// <summary>Makes the enemies among the targets aggressive, if being chosen as a target is enough to provoke them.</summary>
     public void CheckTargetAggressive()
     {
         for (var i = 0; i < target?.Count; i++)
@@ -129,8 +126,8 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Returns everybody whom the action affects: its targets and the combatants around them. If the player has chosen a cell of the battle
-    /// grid instead of targets, the combatants around that cell are added to <paramref name="targets"/>.
+    /// Returns everybody whom the action affects. If the player has chosen a cell instead of targets, the combatants
+    /// around it are added to <paramref name="targets"/>.
     /// </summary>
     protected List<Combatant> GetTargetsWithAffectRange(TargetSettings settings, List<Combatant> targets)
     {
@@ -142,10 +139,7 @@ public abstract partial class BaseAction
         return targets;
     }
 
-    /// <summary>
-    /// Combatants who have left the battle during the action, so that it can't hit them any more.
-    /// The action's events can still refer to them.
-    /// </summary>
+    /// <summary>Combatants who have left the battle during the action. It can't hit them, but its events can still refer to them.</summary>
     private List<Combatant>? gone;
 
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);

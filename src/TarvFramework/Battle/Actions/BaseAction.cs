@@ -11,8 +11,8 @@ public enum BattleActionResult { Hit = 0, Critical = 1, Miss = 2, Block = 3 }
 public enum CombatantAffiliationType { Player = 0, Ally = 1, Enemy = 2 }
 
 /// <summary>
-/// Something that a combatant does in a battle, such as an attack. The battle's queue, <see cref="BattleActionHandler"/>, holds the action
-/// while it waits and while it is performed. The battle events of an action run one after another.
+/// Something that a combatant does in a battle, such as an attack. <see cref="BattleActionHandler"/> holds the
+/// action while it waits and while it is performed.
 /// </summary>
 public abstract partial class BaseAction : IEventStarter, IVariableOwner
 {
@@ -23,10 +23,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>The combatants who will strike back when the action has ended.</summary>
     public List<Combatant> counter = [];
 
-    /// <summary>
-    /// Whether the action prefers the targets that its battle AI has found, even if AI rulesets would choose others. If it has to choose
-    /// targets again, it considers only those that it already has.
-    /// </summary>
+    /// <summary>Whether the action prefers the targets that its battle AI has found, even if AI rulesets would choose others.</summary>
     public bool forceFoundTargets;
 
     /// <summary>Whether the user is still walking towards the targets. The action waits until the user has reached them.</summary>
@@ -59,10 +56,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the battle system already knows that the action is being performed; only in dynamic combat.</summary>
     public bool isPerforming;
 
-    /// <summary>
-    /// Whether the battle system no longer waits for the end of this action. In dynamic combat, for example, the
-    /// battle goes on while the action is still running.
-    /// </summary>
+    /// <summary>Whether the battle system no longer waits for the end of this action, for example in dynamic combat.</summary>
     public bool notifiedFinished;
 
     public TargetRaycast targetRaycast = new();
@@ -167,10 +161,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public abstract bool IsType(ActionType type);
 
-    /// <summary>
-    /// Whether the action is a counter attack that was triggered by an attack. False if the combatant has
-    /// chosen the counter attack like any other action.
-    /// </summary>
+    /// <summary>Whether the action is a counter attack that was triggered by an attack, and not chosen by the combatant.</summary>
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
@@ -181,8 +172,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public virtual string GetName() => "";
 
     /// <summary>
-    /// Returns the ability or item that the action uses, or null if it uses none. For a hit by a damage dealer, such as
-    /// an arrow, returns the action to which the hit belongs.
+    /// Returns the ability or item that the action uses; null for none. For a damage dealer's hit, returns the action that caused it.
     /// </summary>
     public virtual object? GetSelectedData() => null;
 
@@ -211,10 +201,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     // The members below are used while the action is performed.
 
-    /// <summary>
-    /// Switches on those of the user's damage dealers, such as a blade, that work automatically at the moment. Their settings can limit this
-    /// to certain kinds of battle. If <paramref name="activate"/> is false, switches them off again.
-    /// </summary>
+    /// <summary>Switches the user's automatic damage dealers, such as a blade, on or off.</summary>
     public virtual void AutoActivateUserDamageDealers(bool activate)
     {
         if (User is not { } user || !user.SpawnedObject.IsAlive())
@@ -256,8 +243,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RaiseBlocks();
         hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
-        // From now on, the action keeps its side, even if the user changes sides. Otherwise the end of the action would
-        // remove the wrong cursor, since each side has its own.
+        // The action keeps this side even if the user changes sides, or its end would remove the wrong side's cursor.
         CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
@@ -308,8 +294,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void BlockPlayer(bool on)
     {
-        // Remembers whether this action blocks the player. At its end, it has to remove its own block, even if
-        // the player controls another combatant by then.
+        // The action must remove its own block at its end, even if the player controls another combatant by then.
         if (on != blocksPlayerActions)
             Tarv.Battle.DoPlayerActionsBlock(on ? 1 : -1);
         blocksPlayerActions = on;
@@ -370,8 +355,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected void StartNextEvent()
     {
         activeEvent = events![0];
-        // Remove the event from the list before it starts. An event without steps ends at once and starts the
-        // next one, which would be the same event again.
+        // Removed before it starts: an event without steps ends at once, and would start the same event again.
         events.RemoveAt(0);
         (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
         activeEvent.StartEvent(this, User?.SpawnedObject);
@@ -458,8 +442,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // The user can't begin another action yet, since events at the end of the turn may still run.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // In active-time and real-time battles, an ordinary action ends the turn; a counter attack doesn't. In other battles, more actions can
-        // follow, so the battle system ends the turn. But if it hasn't waited for this action (EndsWithAction), the turn ends here.
+        // Ends the turn here in active-time and real-time battles, or if the battle system hasn't waited for this action
+        // (EndsWithAction). Otherwise the battle system ends it.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -502,16 +486,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>
-    /// Lets those who were attacked strike back at the user. Does nothing in real-time battles, where the
-    /// AI does this itself, or when the battle is over.
-    /// </summary>
+    /// <summary>Lets those who were attacked strike back at the user. In real-time battles, the AI does this instead.</summary>
     private void CallCounterAttacks(Combatant user)
     {
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            // Nobody strikes back if the attacker or this combatant has left the battle in the meantime.
+            // If either the attacker or the attacked combatant has left the battle in the meantime, there is no counter attack.
             if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available }
                 && combatant.Battle.InBattle == user.Battle.InBattle && combatant.Abilities.GetCounterAttack() is { } ability)
             {

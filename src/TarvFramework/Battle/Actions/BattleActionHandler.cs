@@ -6,9 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The queue of battle actions. Waiting actions stay here until the battle system asks for the next one, and running actions are updated in
-/// each frame. Outside battles, actions are performed at once. Running or stopping an action can add and remove others, so
-/// a loop that does this has to use indexes or a copy of the list.
+/// The waiting and running battle actions. Running or stopping one can add and remove others, so a loop
+/// that does this needs indexes or a copy of the list.
 /// </summary>
 public class BattleActionHandler
 {
@@ -72,8 +71,7 @@ public class BattleActionHandler
         if (action == null)
             return;
         action.ActionAdded();
-        // IsCastingAbility doesn't only check: if the action has to be cast first, it begins the cast and returns true. The
-        // action is then performed when the cast is complete.
+        // IsCastingAbility doesn't only check: if the action has to be cast first, it begins the cast and returns true.
         if (!action.IsCastingAbility())
             action.PerformAction();
     }
@@ -180,10 +178,7 @@ public class BattleActionHandler
         castingActions.Clear();
     }
 
-    /// <summary>
-    /// Called when a battle begins. Ends all actions from before: the waiting ones, the running ones and casting.
-    /// The new battle system isn't notified of their end.
-    /// </summary>
+    /// <summary>Called when a battle begins. Ends all earlier actions without notifying the new battle system.</summary>
     public void BattleStarts()
     {
         ClearStack();
@@ -194,8 +189,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Removes all actions that haven't started yet. In a running battle, combatants who are about to die still do so, and
-    /// the users of other removed actions can choose again.
+    /// Removes all actions that haven't started yet. During a battle, actions that show a combatant's death are kept, and combatants
+    /// whose chosen actions were removed can choose again.
     /// </summary>
     public void ClearStack()
     {
@@ -358,8 +353,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Removes a combatant from the targets of all actions. If an action loses its last target, it looks for new ones when it is
-    /// performed. Counter attacks on the combatant are dropped.
+    /// Removes a combatant from the targets of all actions. Actions without a target look for new ones later, but
+    /// counter attacks on the combatant are dropped.
     /// </summary>
     /// <param name="except">A running action that keeps the target; null for none.</param>
     public void RemoveTarget(Combatant target, BaseAction? except = null)
@@ -396,8 +391,7 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Called when a combatant has changed sides. The combatant's running actions continue, but no longer hit anybody who is a friend now.
-    /// Former enemies who are friends now don't strike back at each other.
+    /// Called when a combatant has changed sides. The combatant's running actions no longer hit anybody who is a friend now.
     /// </summary>
     /// <param name="except">A running action that keeps its targets.</param>
     public void ChangeSides(Combatant user, BaseAction? except = null)
@@ -415,10 +409,7 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
-    /// <summary>
-    /// Called when two factions have made peace. Waiting actions against the new friends look for other
-    /// targets, and running ones can't hit them any more.
-    /// </summary>
+    /// <summary>Called when two factions have made peace. Keeps waiting and running actions from hitting the new friends.</summary>
     internal void MadePeace(int factionID, int factionID2)
     {
         foreach (var user in Tarv.Game.Combatants.GetAll())
@@ -427,8 +418,7 @@ public class BattleActionHandler
             if (!user.Battle.InBattle || faction != factionID && faction != factionID2)
                 continue;
             var friends = faction == factionID ? factionID2 : factionID;
-            // The running action may be the spell that has made peace. It keeps its targets, since
-            // it may still have to do something to them.
+            // The running action may be the spell that has made peace, and may still have to do something to its targets.
             ChangeSides(user, except: BattleEvent.RunningAction);
             user.Actions.Spare(friends);
             foreach (var action in actionList)

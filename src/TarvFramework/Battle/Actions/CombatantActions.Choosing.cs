@@ -16,8 +16,7 @@ public partial class CombatantActions
     private bool beganWithMove;
 
     /// <summary>
-    /// Whether the events at the start of the combatant's turn are still running. They continue even if
-    /// the combatant can't choose an action any more.
+    /// Whether the events at the start of the turn are still running, even if the combatant can't choose an action any more.
     /// </summary>
     private bool hasTurnEvents;
 
@@ -47,8 +46,7 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Opens the battle menu at the player's request, for example when a key is pressed. Continues the current turn if the player had
-    /// closed the menu without a choice. Otherwise begins a new turn.
+    /// Opens the battle menu at the player's request. This continues a turn in which the player had closed the menu without a choice.
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
@@ -82,11 +80,9 @@ public partial class CombatantActions
         owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
     }
 
-    /// <summary>
-    /// Ends the turn early, while events at its start are still running. After these events, the turn begins as usual, but is over at once.
-    /// </summary>
-    /// <returns>False if the combatant isn't waiting for events at the start of the turn. The caller then has to end the turn in another
-    /// way.</returns>
+    /// <summary>Ends the turn although the events at its start are still running. The combatant can't choose an action any more.</summary>
+    /// <returns>False if the combatant isn't waiting for events at the start of the turn. The caller then
+    /// has to end the turn in another way.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)
@@ -95,15 +91,14 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Asks for the combatant's next action again if nobody is choosing it any more. For example, a status effect has changed who controls
-    /// the combatant, or a choice outside the menu has ended without a result.
+    /// Asks for the combatant's next action again if nobody is choosing it any more, for example
+    /// because somebody else controls the combatant now.
     /// </summary>
     private void AskAnewIfNobodyDecides()
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // A combatant whose battle menu is open, or will open soon, isn't asked again, since the player chooses the action there. The menu
-        // is closed only if the player doesn't control the combatant any more, or if the combatant can't act.
+        // A combatant whose battle menu is open, or will open soon, isn't asked again, since the player chooses the action there.
         if (Tarv.Battle.IsMenuUser(owner))
         {
             if (!owner.IsPlayerControlled())
@@ -115,10 +110,7 @@ public partial class CombatantActions
             system.AskAnew(owner);
     }
 
-    /// <summary>
-    /// Ends the choice of a combatant who can't act any more. Otherwise the battle would wait
-    /// forever, since nothing in the menu could be used.
-    /// </summary>
+    /// <summary>Ends the choice of a combatant who can't act any more. Otherwise the battle would wait forever.</summary>
     private void LoseChoice(BaseBattle system)
     {
         if (owner.IsCommanded || Tarv.Battle.IsRealTime)

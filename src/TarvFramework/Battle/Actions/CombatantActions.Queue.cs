@@ -12,8 +12,7 @@ public partial class CombatantActions
     private bool isReplacing;
 
     /// <summary>
-    /// The action that was added while a combo was looking for a replacement for the chosen action. It becomes the replacement, unless the
-    /// combo finds another one. Null if no action was added.
+    /// An action that was added while a combo was looking for a replacement. It becomes the replacement if the combo finds none.
     /// </summary>
     private BaseAction? addedMeanwhile;
 
@@ -64,11 +63,7 @@ public partial class CombatantActions
         Tarv.Battle.Actions.Add(action);
     }
 
-    /// <summary>
-    /// Returns whether the action has to begin a new turn. Only an action that the player chooses without being asked, for example
-    /// with a shortcut key, can do so. In real-time battles, each action is a turn of its own. In active-time battles, a turn
-    /// includes everything that is chosen before its first action ends.
-    /// </summary>
+    /// <summary>Returns whether a new turn has to begin for the action, because the player has chosen it without being asked.</summary>
     private bool BeginsTurn(BaseAction? action)
     {
         if (action is not { IsBesideTurn: false } || IsChoosing || IsPreChoosing || !CanAct(action))
@@ -88,14 +83,14 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the combatant can perform the action. In a battle, a dead combatant can only perform the death action, which
-    /// shows the death. Any other action would wait until the combatant is revived, and nothing else could be chosen before that.
+    /// Returns whether the combatant can perform the action. In a battle, a dead combatant can only perform the death
+    /// action, which shows the death.
     /// </summary>
     private bool CanAct(BaseAction action) => !owner.Dead || action.IsType(ActionType.Death) || Tarv.Battle.System == null;
 
     /// <summary>
-    /// Drops an action that isn't possible, and notifies the battle system that there is none. The combatant can then
-    /// choose again, unless another action is still waiting.
+    /// Drops an action that isn't possible, and notifies the battle system. The combatant can
+    /// choose again, unless another action is waiting.
     /// </summary>
     private void Refuse(BaseAction? action)
     {
@@ -125,8 +120,7 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns and forgets the action that was added while a combo was looking for a replacement action; null if there is none. A command in
-    /// a shortcut slot adds its action itself instead of returning it, so the combo gets it from here.
+    /// Returns and forgets the action that was added while a combo was looking for a replacement action; null if there is none.
     /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
@@ -142,8 +136,7 @@ public partial class CombatantActions
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
-        // The combatant is performing all chosen actions one after another. The time bar fills again only after the last of them, so
-        // until then it can't pay for another action.
+        // The time bar fills again only after the last of the chosen actions, so until then the combatant can't pay for another one.
         if (FinishAttackQueue)
             return false;
         (action as AbilityAction)?.ChooseCounter();
@@ -162,24 +155,20 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If a full time bar allows only one action, this action ends the choice. Death also ends it, and so does doing nothing at no cost:
-        // otherwise the combatant would be asked again and again.
+        // If a full time bar allows only one action, this action ends the choice. So do death and doing nothing
+        // at no cost, which could be repeated endlessly.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
 
     /// <summary>
-    /// Returns whether the action uses up nothing of the turn, and the combatant has already chosen it in this turn. Callers don't allow
-    /// such an action, since an AI might repeat it endlessly, so that nobody else could ever act. It is allowed again after an action that
-    /// has a cost.
+    /// Returns whether the action costs nothing and was already chosen in this turn. Callers don't allow such
+    /// an action, since an AI might repeat it endlessly.
     /// </summary>
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
 
-    /// <summary>
-    /// Returns whether the action uses up nothing of the combatant's turn, so that it could be repeated without end. False for actions that
-    /// end the turn or are possible only once in it.
-    /// </summary>
+    /// <summary>Returns whether the action uses up nothing of the combatant's turn, so that it could be repeated without end.</summary>
     private static bool IsFree(BaseAction action) => action is { ActionCost: <= 0 } and not (DeathAction or NoneAction or GridMoveAction);
 
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
@@ -217,8 +206,7 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // In active-time battles, the time bar fills up again, so no part of it stays reserved for actions. In other battles,
-            // the whole bar counts as used up until the next turn.
+            // In active-time battles, the time bar fills up again. In other battles, the whole bar counts as used up until the next turn.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }
@@ -254,9 +242,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the combatant has changed sides. Drops the combatant's waiting actions or, if the combatant is acting now, only
-    /// removes the targets that no longer fit. Other combatants no longer aim at this combatant. The only exception is the action that
-    /// is running now, since it may have caused the change.
+    /// Called when the combatant has changed sides. Corrects or drops the combatant's waiting actions, and those of
+    /// others who aim at the combatant.
     /// </summary>
     public void ChangeSides()
     {
@@ -266,15 +253,14 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
-        // If the combatant is acting now, the waiting actions stay in the queue. They only lose the targets that no longer fit, and find
-        // new ones when they are performed.
+        // If the combatant is acting, waiting actions stay, but lose targets that no longer fit. They find new ones later.
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();
         Tarv.Battle.SidesChanged();
         Tarv.Battle.Actions.ChangeSides(owner);
-        // Actions no longer aim at the combatant, except the one that is running. It may be a spell that has just won the combatant
-        // over, and still has to do damage or add a status effect.
+        // The action that is running keeps its target. It may be the spell that has just won the combatant over, and
+        // still has to do damage.
         Tarv.Battle.Actions.RemoveTarget(owner, except: BattleEvent.RunningAction);
     }
 
@@ -311,8 +297,7 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the battle changes to another battle system, which then asks the combatant for a new action. Drops the
-    /// actions that are waiting, and resets the combatant's turn.
+    /// Called when another battle system takes over and asks for a new action. Drops the waiting actions and resets the combatant's turn.
     /// </summary>
     public void LeaveSystem()
     {
@@ -328,7 +313,9 @@ public partial class CombatantActions
 
     #region Combos
 
-    /// <summary>Sets the combatant's combos: the default ones, unless the definition replaces them, and the combatant's own.</summary>
+    /// <summary>
+    /// Gives the combatant the default combos, unless the definition replaces them. Then adds the definition's own combos.
+    /// </summary>
     public void InitActionCombos()
     {
         actionCombos.Clear();
@@ -354,8 +341,7 @@ public partial class CombatantActions
     public bool HasActionCombo(int comboID) => actionCombos.Exists(combo => combo.ID == comboID);
 
     /// <summary>
-    /// Called when the combatant has performed an action. Each combo that expects this action moves on to its next
-    /// stage, and all others start again from the beginning.
+    /// Called when the combatant has performed an action. Combos that expect this action move on, and all others start again.
     /// </summary>
     public void CheckActionCombos(BaseAction performedAction)
     {

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens to forced actions that are already waiting when another one is added. "Add" puts the new action after them, "First" before
-/// them, and "Set" replaces them. Stored data contains this enum's numeric values, so they must not change.
+/// Where a new forced action goes: after the waiting ones ("Add"), before them ("First"), or in their place ("Set"). Stored data
+/// contains this enum's numeric values, so they must not change.
 /// </summary>
 public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 
@@ -26,8 +26,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     private bool isChoosingAction;
 
     /// <summary>
-    /// The grid cell that is highlighted while the combatant is choosing, and the kind of highlight. Remembered, because the
-    /// combatant may have left the cell before the highlight is removed.
+    /// The grid cell that is highlighted while the combatant is choosing, and the kind of highlight.
+    /// Remembered, because the combatant may leave the cell.
     /// </summary>
     private (BattleGridCellComponent Cell, GridHighlightType Type)? markedCell;
 
@@ -63,10 +63,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         autoAttackTime = owner.Setting.autoAttack.interval;
     }
 
-    /// <summary>
-    /// Whether the combatant has to choose an action now. The player may not have opened the battle menu yet, or the AI may still be
-    /// deciding.
-    /// </summary>
+    /// <summary>Whether the combatant has to choose an action now.</summary>
     public bool IsChoosing
     {
         get => isChoosingAction;
@@ -110,8 +107,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     public bool FinishedChoosing { get; set; }
 
     /// <summary>
-    /// Whether the combatant is busy, not idle as the name suggests: from the start of a turn until the first action has ended, and while any
-    /// other action is in the battle's queue or being performed. An action with a casting time counts only until the cast has ended.
+    /// Whether the combatant is busy, not idle as the name suggests. After a turn's first action, only queued and running actions count;
+    /// those with a casting time only until the cast has ended.
     /// </summary>
     public bool IsWaiting { get; set; }
 

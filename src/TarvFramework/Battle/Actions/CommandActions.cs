@@ -159,10 +159,7 @@ public class DeathAction : CommandAction
         TakeEffect();
     }
 
-    /// <summary>
-    /// Makes the death take effect, but only once. A death that was cancelled has no effect, and a
-    /// combatant who was revived meanwhile stays alive.
-    /// </summary>
+    /// <summary>Makes the death take effect, unless it already has, it was cancelled, or the combatant was revived meanwhile.</summary>
     public void TakeEffect()
     {
         if (cancelDeath || hasTakenEffect || Natural && !User!.Dead)
@@ -215,9 +212,7 @@ public class NoneAction : CommandAction
     }
 }
 
-/// <summary>
-/// An action with which a member of the reserve takes the user's place in the battle. From then on, the new member is the action's user.
-/// </summary>
+/// <summary>An action with which a member of the reserve takes the user's place in the battle, and becomes the action's user.</summary>
 public class ChangeMemberAction : CommandAction
 {
     private bool membersChanged;
@@ -246,11 +241,7 @@ public class ChangeMemberAction : CommandAction
 
     public override bool CanUse() => CanMove(User) && CanMove(NewUser) && CanExchange(User!, NewUser!);
 
-    /// <summary>
-    /// Returns whether the new member can still take the old one's place. While the action was waiting, the new member
-    /// may have died, left the group or taken somebody else's place. The old one may be a guest, who fights in addition
-    /// to a full battle group, so that no place becomes free.
-    /// </summary>
+    /// <summary>Returns whether the new member can still take the old one's place, since much can change while the action waits.</summary>
     private bool CanExchange(Combatant old, Combatant joined) =>
         !joined.Dead && CanLeave(old) && old.Group.IsMember(joined) && !old.Group.IsBattleMember(joined)
         && (!joined.Battle.InBattle || hasBroughtIn);
@@ -291,8 +282,8 @@ public class ChangeMemberAction : CommandAction
         if (membersChanged || User is not { } old || NewUser is not { } joined || !CanExchange(old, joined))
             return;
         BringIn();
-        // Until the entrance has ended, the new member counts as acting and so can't begin anything else. A cast that began during the
-        // entrance would be forgotten, and the battle would wait for it forever.
+        // Until the entrance has ended, the new member counts as acting. A cast that began meanwhile would be forgotten, and the battle
+        // would wait for it forever.
         joined.Actions.ActionState = old.Actions.ActionState;
         old.Actions.ActionState = CombatantActionState.Available;
         old.Group.ChangeBattle(old, joined, isEntering: true);

@@ -18,9 +18,7 @@ public class DamageDealerAction : BaseAction
         CheckActionAffiliation();
     }
 
-    /// <summary>
-    /// Whether the user no longer has to pay for the ability or item. All hits of the action share this, since the user pays only once.
-    /// </summary>
+    /// <summary>Whether the user no longer has to pay for the ability or item. All hits of the action share this.</summary>
     public override bool ConsumeDone { get => baseAction.ConsumeDone; set => baseAction.ConsumeDone = value; }
 
     public override bool IsType(ActionType type) => false;
@@ -61,8 +59,7 @@ public class DamageDealerAction : BaseAction
     protected override void ActionEndSetup() { }
 
     /// <summary>
-    /// Called when a battle event of the hit has ended. After the last one, ends only the hit, since the
-    /// action that has dealt it may still be running.
+    /// Called when a battle event of the hit has ended. The last one ends only the hit, since its action may still be running.
     /// </summary>
     public override void EventEnded()
     {
@@ -90,8 +87,8 @@ public class DamageDealerActivation : BaseData
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether to play the sound of the combatant who carries the weapon, instead of the sound of the action's user; only with
-    /// <see cref="useSoundType"/>. Despite the field's name, it isn't the sound of the combatant who is hit.
+    /// Whether to play the sound of the combatant who carries the weapon, instead of the action's user; only with
+    /// <see cref="useSoundType"/>. Despite the name, it is never the target's.
     /// </summary>
     public bool targetSound;
     public SoundClip? audioClip;

@@ -80,7 +80,7 @@ public class ItemAction : TargetedAction
     protected override void ActionEndSetup()
     {
         User!.Abilities.LastAbilityID = -1;
-        // Some items are blocked for a number of turns after their use. No turns pass outside battles, so such an item would stay blocked.
+        // No turns pass outside battles, so an item that is blocked for some turns would stay blocked.
         if (User.Battle.InBattle || Item.Setting.reuseType != EndAfter.Turn)
             Item.Setting.SetReuseAfter(User, SelectedData);
     }

@@ -3,19 +3,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A distance with some tolerance. Combatants come into range a little nearer than this distance, and leave it a little farther
-/// away, so that small movements don't switch anything on and off.
-/// </summary>
+/// <summary>A distance with some tolerance, so that small movements at its edge don't switch anything on and off.</summary>
 public class Range : BaseData
 {
     /// <summary>The distance, in units.</summary>
     public float range = 5;
 
-    /// <summary>
-    /// The tolerance, in units. With a distance of 5 and a tolerance of 1, combatants come into range at 4 and leave it
-    /// at 6, so that nobody goes back and forth at the edge.
-    /// </summary>
+    /// <summary>The tolerance, in units. With a distance of 5 and a tolerance of 1, combatants come into range at 4 and leave it at 6.</summary>
     public float threshold;
 
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
@@ -105,11 +99,10 @@ public class Range : BaseData
     }
 
     /// <summary>
-    /// Returns the point in the direction <paramref name="angle"/> from the combatant, as far away as this range reaches. The
-    /// angle is in degrees: 0 is straight ahead, 90 to the right.
+    /// Returns the point in the direction <paramref name="angle"/> from the combatant, as far away as this range
+    /// reaches. Angles are in degrees and rise clockwise.
     /// </summary>
-    /// <param name="localSpace">Whether the angle is measured from the direction in which the combatant faces. Otherwise it is measured
-    /// from the world's Z axis, or from its Y axis in 2D.</param>
+    /// <param name="localSpace">Whether an angle of 0 is where the combatant faces, instead of the world's Z axis (Y in 2D).</param>
     public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane)
     {
         if (!combatant.SpawnedObject.IsAlive())

@@ -13,8 +13,7 @@ public static class TargetHelper
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>
-    /// Returns the user's allies or enemies within the battle range, dead or alive. If the user is fighting, returns only those who are
-    /// fighting too. This leaves out bystanders, and anybody who was left over from an earlier battle.
+    /// Returns the user's allies or enemies within the battle range, dead or alive. If the user is fighting, bystanders are left out.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
@@ -83,10 +82,7 @@ public static class TargetHelper
         return near;
     }
 
-    /// <summary>
-    /// Shows or hides the marks of a target: a cursor, and colours in which the target and its HUD
-    /// blink. The battle settings decide which are used.
-    /// </summary>
+    /// <summary>Shows or hides the marks of a target: a cursor, and colours in which the target and its HUD blink.</summary>
     public static void Blink(Combatant? combatant, bool on)
     {
         if (combatant == null || !combatant.SpawnedObject.IsAlive())

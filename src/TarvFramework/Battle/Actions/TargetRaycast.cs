@@ -5,10 +5,7 @@ namespace TarvFramework;
 
 public enum TargetRayOrigin { User = 0, Screen = 1 }
 
-/// <summary>
-/// Lets the user of an ability or item aim at a point instead of a combatant. A ray finds this point: it starts either at the user,
-/// or at the camera. From the camera, it goes through a position on the screen, such as the one that the player has clicked.
-/// </summary>
+/// <summary>Lets the user of an ability or item aim at the point that a ray hits, instead of at a combatant.</summary>
 public class TargetRaycast : BaseData
 {
     /// <summary>Whether the user aims at a point in the scene, instead of a combatant.</summary>
@@ -29,8 +26,8 @@ public class TargetRaycast : BaseData
     public Vector3 offset;
 
     /// <summary>
-    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Not used
-    /// if the player clicks or touches the point to aim at.
+    /// The direction of a ray that starts at the user, as seen by the user: (0, 0, 1) is straight ahead. Only if <see cref="mouseTouch"/>
+    /// allows neither clicks nor touches.
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
@@ -53,8 +50,8 @@ public class TargetRaycast : BaseData
     public Vector3 targetOffset;
 
     /// <summary>
-    /// Whether the ray goes through the mouse pointer, instead of the middle of the screen. Has an effect only if the player
-    /// doesn't choose the point, and the ray doesn't aim at a target.
+    /// Whether the ray goes through the mouse pointer, instead of the middle of the screen. Has no effect if the
+    /// player chooses the point, or the ray aims at a target.
     /// </summary>
     public bool useMousePosition;
 
@@ -134,8 +131,7 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Ends the aiming that <see cref="Start"/> has begun. Each call of <see cref="Start"/> needs exactly one call of this method.
-    /// The cursor objects stay until the battle menu destroys them.
+    /// Ends the aiming, but leaves the cursor objects to the battle menu. Call this exactly once for each call of <see cref="Start"/>.
     /// </summary>
     public void Stop(Combatant user)
     {
@@ -163,8 +159,7 @@ public class TargetRaycast : BaseData
             if (action.InRange(point))
                 menu.SetRayPoint(point);
         }
-        // If the point can also be moved with keys, it follows the mouse only while the player moves the
-        // mouse, so that a resting mouse doesn't pull it back.
+        // If keys can move the point too, it follows the mouse only while the mouse moves. Otherwise a resting mouse would pull it back.
         else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
@@ -221,9 +216,7 @@ public class TargetRaycast : BaseData
         return RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.Point : ray.At(distance);
     }
 
-    /// <summary>
-    /// Returns the point that the ray hits or, if it hits nothing, its end. Null if there is no ray, for example without a user or camera.
-    /// </summary>
+    /// <summary>Returns the point that the ray hits, or else the ray's end. Null if there is no ray.</summary>
     /// <param name="target">The point to aim at: in the world or, for a ray that starts at the screen, on the screen.</param>
     public Vector3? GetRayPoint(WorldObject? user, Vector3 target)
     {
@@ -243,15 +236,13 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Aims the action at what the screen shows at the given point. A ray that starts at the user ignores this point, and follows
-    /// <see cref="rayDirection"/> instead. If the ray finds no point in range, the action doesn't change.
+    /// Aims the action at what the screen shows at the given point. A ray that starts at the user
+    /// follows <see cref="rayDirection"/> instead.
     /// </summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
     /// <summary>
-    /// Finds the point at which an action aims, without asking the player. With <see cref="autoTarget"/>, the ray goes to the target. Without
-    /// it, or without a target, it goes to what the camera shows at the mouse pointer or in the middle of the screen. There is one exception:
-    /// if <see cref="mouseTouch"/> allows neither clicks nor touches, a ray that starts at the user always follows <see cref="rayDirection"/>.
+    /// Finds the point at which an action aims, without asking the player. Aims at the target only with <see cref="autoTarget"/>.
     /// </summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {

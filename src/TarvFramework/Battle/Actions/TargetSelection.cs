@@ -4,9 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// How the player locks a target before choosing an action. Actions of a combatant, or of the whole group, can then use this target.
-/// </summary>
+/// <summary>How the player locks a target for later actions, either of one combatant or of the whole group.</summary>
 public class TargetSelection : BaseData
 {
     /// <summary>Whether the player can lock another target only while the combatant is free to choose an action.</summary>
@@ -52,15 +50,12 @@ public class TargetSelection : BaseData
     public bool autoAttackTarget;
 
     /// <summary>
-    /// Whether only the leader of the player's group makes automatic attacks on the locked target. Other members find their
-    /// own targets. Only with <see cref="autoAttackTarget"/>.
+    /// Whether only the leader of the player's group makes automatic attacks on the locked target;
+    /// only with <see cref="autoAttackTarget"/>.
     /// </summary>
     public bool aaPlayerOnly;
 
-    /// <summary>
-    /// Whether only the abilities in <see cref="limitAbility"/> are used on the locked target automatically. For
-    /// other abilities, the player has to choose a target.
-    /// </summary>
+    /// <summary>Whether only the abilities in <see cref="limitAbility"/> are used on the locked target automatically.</summary>
     public bool limitAbilityUse;
     public LimitAbility? limitAbility;
 
@@ -245,7 +240,7 @@ public class SelectedTargets
             Settings[i].AddCursor(targets![i]);
     }
 
-    // These methods return the first locked target on which the ability or item can be used.
+    // These methods return the first locked target on which the ability, item or automatic attack can be used.
 
     public Combatant? GetShortcutTarget(Combatant user, IShortcut? shortcut) => shortcut switch
     {

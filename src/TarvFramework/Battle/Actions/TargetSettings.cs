@@ -10,8 +10,8 @@ public enum TargetType { Self = 0, Ally = 1, Enemy = 2, All = 3 }
 public enum TargetRange { None = 0, Single = 1, Group = 2 }
 
 /// <summary>
-/// Whether an action also affects combatants around its targets. With "Execution", they are found once, when the action starts. With
-/// "Calculation", they are found again each time its effect is calculated.
+/// Whether an action also affects combatants around its targets: those near them when it starts ("Execution"),
+/// or when its effect is calculated ("Calculation").
 /// </summary>
 public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 
@@ -75,8 +75,8 @@ public class TargetSettings : BaseData
     public bool targetRight;
 
     /// <summary>
-    /// Whether combatants who meet <see cref="autoTarget"/> are preferred as targets. When the player opens the list of targets, the first
-    /// of them is selected. Automatic targeting prefers them only for users with <see cref="CombatantSetting.aiAutoTarget"/>.
+    /// Whether combatants who meet <see cref="autoTarget"/> are preferred as targets. Automatic targeting also
+    /// needs <see cref="CombatantSetting.aiAutoTarget"/>.
     /// </summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
@@ -129,8 +129,8 @@ public class TargetSettings : BaseData
         && !(useRequirements && requirement?.Check(target) == false) && CheckOrientation(user, target);
 
     /// <summary>
-    /// Returns whether the target is an enemy, an ally or the user, as <see cref="targetType"/> requires.
-    /// Confused users can attack anybody, even themselves.
+    /// Returns whether the target is on a side that <see cref="targetType"/> allows. If it allows only enemies, confused
+    /// users can still attack anybody, even themselves.
     /// </summary>
     private bool IsRightSide(Combatant user, Combatant target) => targetType switch
     {
@@ -342,9 +342,8 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Chooses the point for an action that an AI aims at a place instead of a target. If the action needs a cell of the battle grid, the
-    /// point is the cell of a suitable combatant. Returns false if no such combatant is in range. For all other actions,
-    /// <see cref="targetRaycast"/> chooses the point.
+    /// Chooses the point for an action that an AI aims at a place instead of a target. Returns false if it
+    /// needs a cell, but no suitable combatant is in range.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

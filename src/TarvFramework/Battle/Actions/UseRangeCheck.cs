@@ -11,9 +11,7 @@ public enum UseRangeOriginType
 /// <summary>Checks whether a combatant's attack, ability or item can reach a target.</summary>
 public class UseRangeCheck : BaseData
 {
-    /// <summary>
-    /// What has to reach the target, for example an attack, an ability or an item. Of the fields below, only those for this kind are used.
-    /// </summary>
+    /// <summary>What has to reach the target, for example an ability. Only the fields below that belong to this choice are used.</summary>
     public UseRangeOriginType type = UseRangeOriginType.Ability;
 
     /// <summary>
@@ -59,9 +57,8 @@ public class UseRangeCheck : BaseData
     }
 
     /// <summary>
-    /// Finds out which users can reach the target, and adds them to <paramref name="userList"/>. If <paramref name="filterInRange"/> is
-    /// false, adds those who can't reach it instead. Leaves out users who have nothing to reach it with, for example because the chosen
-    /// shortcut slot is empty.
+    /// Adds the users who can reach the target to <paramref name="userList"/> or, if <paramref name="filterInRange"/> is false, those who
+    /// can't. Skips users who have nothing to use, for example because their shortcut slot is empty.
     /// </summary>
     /// <returns>Whether at least one user can reach the target.</returns>
     public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)

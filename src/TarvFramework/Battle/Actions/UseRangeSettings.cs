@@ -7,9 +7,7 @@ namespace TarvFramework;
 
 public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 
-/// <summary>
-/// A range, for example the one within which an ability can be used. It can be different outside battles and in each battle system.
-/// </summary>
+/// <summary>A range, such as that of an ability. It can be different outside battles and in each battle system.</summary>
 public class UseRangeSettings : BaseData
 {
     /// <summary>The default range. It applies outside battles and in all battle systems, except where another range is defined.</summary>
@@ -65,9 +63,7 @@ public class UseRangeSettings : BaseData
     private UseRange For(Combatant user) =>
         (user.Battle.InBattle ? ForBattle() : useFieldRange ? rangeField : null) ?? rangeDefault;
 
-    /// <summary>
-    /// Returns the range for the running battle's system. Null if no battle is running, or if its system has no range of its own.
-    /// </summary>
+    /// <summary>Returns the range of the running battle's system, or null if there is none.</summary>
     private UseRange? ForBattle()
     {
         var battle = Tarv.Battle;
@@ -106,8 +102,8 @@ public class UseRangeSettings : BaseData
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
     /// <summary>
-    /// Reads the range's settings for walking: whether the user walks into range, and whether to a certain side of the target. If
-    /// the range has no limit, both parameters keep their values.
+    /// Reads whether the user walks into range, and whether to a certain side of the target. If the range
+    /// has no limit, both parameters keep their values.
     /// </summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
@@ -156,7 +152,7 @@ public class UseRange : BaseData
 public class BattleRangeSetting : BaseData
 {
     /// <summary>
-    /// Whether the distances limit only combatants whom an AI controls, while the player's combatants reach any distance.
+    /// Whether the distances limit only combatants whom an AI controls. Combatants whom the player controls then reach any distance.
     /// </summary>
     public bool onlyAIControlled;
 
@@ -191,8 +187,8 @@ public class BattleRangeSetting : BaseData
     }
 
     /// <summary>
-    /// How much nearer to the target a combatant walks than the maximum range requires, in units. Without this reserve, a walk that
-    /// stops slightly too early would leave the target out of range.
+    /// How much nearer to the target a combatant walks than the maximum range requires, in units,
+    /// in case the walk stops slightly too early.
     /// </summary>
     private const float StopsShort = 0.1f;
 
@@ -243,8 +239,8 @@ public class BattleRangeSetting : BaseData
         || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
 
     /// <summary>
-    /// Returns the distance from the target at which a walking combatant is in range: just beyond the minimum range if there is one,
-    /// or else just within the maximum range. Null without either.
+    /// Returns the range in which a walking combatant stops: just beyond the minimum range, or else just
+    /// within the maximum range. Null without either.
     /// </summary>
     public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
 

@@ -20,10 +20,7 @@ public class ValueChange : BaseData
     /// <summary>Whether the amount is added to the status value, subtracted from it, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
-    /// <summary>
-    /// Where the amount comes from: a fixed number, a status value, a formula or a random number. Only the
-    /// fields below that belong to this choice are used.
-    /// </summary>
+    /// <summary>Where the amount comes from, for example a formula. Only the fields below that belong to this choice are used.</summary>
     public ValueOrigin valueOrigin;
 
     /// <summary>The amount; only if <see cref="valueOrigin"/> is "Value".</summary>
@@ -74,8 +71,8 @@ public class ValueChange : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether the user absorbs only positive amounts. Otherwise the user loses something if the amount is negative, for example if
-    /// negative damage heals the target. Only with <see cref="absorb"/>.
+    /// Whether the user absorbs only positive amounts. Otherwise the user loses something if the amount
+    /// is negative. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;
 
@@ -88,10 +85,7 @@ public class ValueChange : BaseData
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 
-    /// <summary>
-    /// The combatant who has to meet <see cref="requirement"/> for the change to happen: the user or the
-    /// target. With "None", the change always happens.
-    /// </summary>
+    /// <summary>Whether the user or the target has to meet <see cref="requirement"/>. With "None", the change always happens.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 

@@ -131,8 +131,7 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Makes the cell free. Clears the field before it notifies the combatant, who would otherwise set
-    /// <see cref="Combatant"/> to null and so call this method again.
+    /// Makes the cell free. Clears the field first, since changing the combatant's cell would otherwise call this method again.
     /// </summary>
     private void FreeOccupant()
     {

@@ -101,10 +101,7 @@ public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
 
-    /// <summary>
-    /// Whether the component that makes the object blink is added when the object is created. Otherwise
-    /// it is added when the object first has to blink.
-    /// </summary>
+    /// <summary>Whether the component that makes the object blink is added at once, instead of when the object first blinks.</summary>
     public bool autoAddBlinker;
 
     public Vector3 positionOffset;
@@ -168,7 +165,7 @@ public static class BattleGridGenerator
     private static Vector3 GetGridStartPosition(BattleGridComponent grid)
     {
         var settings = BattleGridHelper.Settings;
-        // On hexagonal grids, every second row or column is shifted by half a cell. This makes the grid half a cell wider or taller.
+        // On hexagonal grids, every second row or column is shifted, which makes the grid half a cell wider or taller.
         var columns = grid.columns - (settings.IsHorizontalHex ? 0.5f : 1);
         var rows = grid.rows - (settings.IsVerticalHex ? 0.5f : 1);
         var (right, down) = ((int)grid.positionAnchor % 3 * 0.5f, (int)grid.positionAnchor / 3 * 0.5f);

@@ -42,7 +42,7 @@ public class BattleGridComponent : Script
     /// <summary>The point from which a ray looks for the ground below a cell, relative to the position of the cell.</summary>
     public Vector3 raySourceOffset;
 
-    /// <summary>How far down the ground is searched for, in units, beginning at <see cref="raySourceOffset"/>.</summary>
+    /// <summary>Length of the ray that looks for the ground below a cell, in units. Ground farther down isn't found.</summary>
     public float rayDistance = 100;
 
     /// <summary>The offset of each cell from the ground below it, in units.</summary>
@@ -103,8 +103,7 @@ public class BattleGridComponent : Script
 
     public BattleGridCellComponent? GetNearestCell(Vector3 position, float maxDistance, GridCellCheck? check)
     {
-        // A grid can have thousands of cells. So the search first looks at a few that are spread over the
-        // grid, and then only around the nearest of these.
+        // A grid can have thousands of cells, so the search begins with a few of them, and continues around the nearest.
         var (row, column) = (-1, -1);
         BattleGridHelper.GetRoughArea(this, position, ref row, ref column, out var rowMax, out var columnMax);
         var nearest = new Nearest(position, maxDistance, check);

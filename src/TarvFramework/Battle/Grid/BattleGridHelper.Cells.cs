@@ -213,8 +213,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Returns whether nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">How far from the target cell's centre other points are checked if the centre is hidden, in cells. One visible
-    /// point is enough. 0 to check only the centre.</param>
+    /// <param name="cellArea">How far from the target cell's centre to look for a visible point if the centre is
+    /// hidden, in cells. 0 to check only the centre.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)
     {
@@ -263,8 +263,7 @@ public static partial class BattleGridHelper
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
     /// <summary>
-    /// Finds out in which area of the grid a position lies, by comparing only a few cells that are spread over the grid. Returns the
-    /// nearest of these cells, and how far they are apart, in rows and columns.
+    /// Finds the nearest of a few cells that are spread over the grid. Also returns how far these cells are apart, in rows and columns.
     /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)

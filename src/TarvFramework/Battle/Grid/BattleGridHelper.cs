@@ -6,8 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The direction on the grid to which an object turns: the one that is nearest to where it looks now, the next one to
-/// the left or right of that, or the one towards a target.
+/// The direction on the grid to which an object turns: the nearest one, the next one to the left or right, or the one towards a target.
 /// </summary>
 public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target = 3 }
 
@@ -15,8 +14,7 @@ public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target
 public enum AIGridMoveTargetType { Nearest = 0, North = 1, East = 2, South = 3, West = 4, Front = 5, Back = 6, Left = 7, Right = 8 }
 
 /// <summary>
-/// Calculates cells, distances and directions on battle grids. Directions are numbers: the first points to the previous row, and the others
-/// follow clockwise. Methods that fill a list keep what it already contains.
+/// Calculates cells, distances and directions on battle grids. Direction 0 points to the previous row, and the others follow clockwise.
 /// </summary>
 public static partial class BattleGridHelper
 {
@@ -148,8 +146,7 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Returns the grid cell that belongs to an object. This is the object's own cell component or, for a combatant, the cell on
-    /// which the combatant stands. Returns null if there is neither.
+    /// Returns the object's own grid cell or, for a combatant, the cell on which the combatant stands. Null if there is neither.
     /// </summary>
     public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
         : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
@@ -172,9 +169,9 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>
-    /// Removes the cells that aren't on the given side of the target. Sorts the remaining ones by their distance from the user. If any side
-    /// is allowed and the user already stands on one of the cells, only this cell remains.
+    /// Removes the cells that aren't on the given side of the target, and sorts the remaining ones by their distance from the user.
     /// </summary>
+    /// <param name="type">The side of the target. With "Nearest", a cell on which the user already stands is the only one that remains.</param>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)
     {

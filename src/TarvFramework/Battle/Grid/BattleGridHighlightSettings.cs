@@ -120,8 +120,8 @@ public class BaseGridHighlight : BaseData
     }
 
     /// <summary>
-    /// Returns how long the current change of colour has lasted, and whether it goes back to the old colour. All cells with this
-    /// highlight share these values, so that they blink in step.
+    /// Returns how long the current change of colour has lasted, and whether it goes back to the old colour. All
+    /// cells with this highlight share these values.
     /// </summary>
     public void GetColorFade(ref float time, ref bool reverting) => (time, reverting) = (linkedTime, linkedReverting);
 }
@@ -163,10 +163,7 @@ public class GridHighlight : BaseData
             Used?.StopHighlight(cell);
     }
 
-    /// <summary>
-    /// Updates <see cref="highlight"/>, if these cells have a highlight of their own. General highlights are updated
-    /// separately, since several kinds of cells can share them.
-    /// </summary>
+    /// <summary>Updates <see cref="highlight"/>, if these cells have their own. General highlights are updated separately.</summary>
     public void Tick(float time)
     {
         if (enable && ownHighlight)
@@ -177,20 +174,21 @@ public class GridHighlight : BaseData
 }
 
 /// <summary>
-/// How cells are highlighted on each occasion, for example while the player chooses a target. The flags that begin with "uiHides"
-/// hide certain highlights while the cursor is over a GUI box.
+/// How cells are highlighted, for example while the player chooses a target. Flags that begin with "uiHides"
+/// hide highlights while the cursor is over a GUI box.
 /// </summary>
 public class BattleGridHighlightSettings : BaseData
 {
-    /// <summary>How areas of cells are highlighted, for example a range, unless a highlight below has its own look.</summary>
+    /// <summary>
+    /// How areas of cells are highlighted, for example a range. Highlights for certain occasions can have their own look instead.
+    /// </summary>
     public BaseGridHighlight areaHighlight = new();
 
-    /// <summary>How the selected cell is highlighted, unless a highlight below has its own look.</summary>
+    /// <summary>How the selected cell is highlighted. Highlights for certain occasions can have their own look instead.</summary>
     public BaseGridHighlight selectionHighlight = new();
 
     /// <summary>
-    /// How the selected cell is highlighted if the player can't accept it, for example because the combatant can't move
-    /// there. A highlight below can have its own look instead.
+    /// The highlight of a selected cell that the player can't accept. Highlights for certain occasions can have their own look instead.
     /// </summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
@@ -342,8 +340,8 @@ public class BattleGridHighlightSettings : BaseData
     };
 
     /// <summary>
-    /// Returns the highlight for a cell, depending on who stands there: one of the player's combatants, an ally or an enemy. Returns
-    /// <paramref name="type"/> itself if the cell is empty or the highlight has no such variant.
+    /// Returns the variant of the highlight <paramref name="type"/> for the combatant on the cell, or
+    /// <paramref name="type"/> itself if there is none.
     /// </summary>
     public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent? cell)
     {

@@ -51,21 +51,13 @@ public class BattleGridPathFinder(
     private CombatantCheck? occupantCheck;
     private Combatant? user;
 
-    /// <summary>
-    /// Whether moves also cost actions, which depends on the battle system. Each search sets this again,
-    /// since the next battle can have another system.
-    /// </summary>
+    /// <summary>Whether moves also cost actions. Set for each search, since the next battle can have another system.</summary>
     private bool useActionCost;
 
-    /// <summary>
-    /// The number of the cell to which a path is searched; −1 (<c>Start</c>) if there is no such cell. If somebody stands on that cell, the
-    /// path can end beside it.
-    /// </summary>
+    /// <summary>The number of the cell to which a path is searched; −1 if the search looks for all cells within reach.</summary>
     private int goal = Start;
 
-    /// <summary>
-    /// Whether some steps cost nothing. A path with such steps could lead in a circle for ever, so the search then checks for circles.
-    /// </summary>
+    /// <summary>Whether some steps cost nothing. The search then has to check for paths that lead in a circle.</summary>
     private bool hasFreeSteps;
 
     /// <summary>
@@ -123,7 +115,7 @@ public class BattleGridPathFinder(
             return false;
         Forget();
         (this.user, StartCell, graph) = (user, user.GridCell, user.GridCell.parentGrid.Graph);
-        // Uses the arrays of earlier searches again. On a smaller grid, only their beginning is needed.
+        // The arrays of earlier searches are used again. New ones are needed only if this grid has more cells.
         if (nodes.Length < graph.Cells.Length)
         {
             (nodes, cameFrom) = (new CellNode[graph.Cells.Length], new PathCell[graph.Cells.Length]);
@@ -172,8 +164,7 @@ public class BattleGridPathFinder(
         var isSquare = BattleGridHelper.Settings.IsSquare;
         // Of eight directions, every second one is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
-        // Each cell passes its costs on to its neighbours only once. If a cheaper path to the cell is found later, the cells beyond it keep
-        // their higher costs. This is intended.
+        // A cell passes its costs on to its neighbours only once, even if a cheaper path to the cell is found later. This is intended.
         for (var next = 0; next < reached.Count; next++)
         {
             var cell = reached[next];
@@ -262,18 +253,15 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // Each path has two costs: one for the movement, and one in actions. The new path is better if one of them is lower and
-        // the other is equal. If both differ, the known path stays, even if both costs of the new one are lower.
+        // The new path is better only if one of its two costs is lower and the other is equal. If both are
+        // lower, the known path stays. This is intended.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
         return (isBetter || cell == goal && EndsBesideGoal(known, way.From)) && !(hasFreeSteps && LeadsThrough(way.From, cell));
     }
 
-    /// <summary>
-    /// Returns whether a new path is better than the known path to the same cell, although both cost the same. If diagonal steps are
-    /// allowed, a path with a straight last step is preferred. If the settings say so, a path with fewer cells is preferred, too.
-    /// </summary>
+    /// <summary>Returns whether a new path is better than the known path to the same cell, although both cost the same.</summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
@@ -323,8 +311,7 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns the cells of the path to a cell, in reverse order: from this cell back to the one after the
-    /// start. For the start itself, returns only the start.
+    /// Returns the cells of the path to a cell in reverse order, without the start. For the start itself, returns only the start.
     /// </summary>
     private IEnumerable<BattleGridCellComponent> WalkBack(BattleGridCellComponent? cell)
     {

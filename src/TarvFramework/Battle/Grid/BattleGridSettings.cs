@@ -59,8 +59,7 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted because the player began to select something for another combatant. As soon as the player is
-    /// selecting nothing else, each of them ends as if the player had cancelled it.
+    /// Selections that were interrupted by a selection for another combatant. They end later, as if the player had cancelled them.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
@@ -180,8 +179,7 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
-            // Another selection had interrupted this one, and is over now. The interrupted selection ends as if the
-            // player had cancelled it, so that its menu comes back.
+            // The interrupted selection ends as if the player had cancelled it, so that its menu comes back.
             starter(false);
         }
         Facing.Tick();

@@ -6,15 +6,12 @@ namespace TarvFramework;
 public enum BattleGridType { Square = 0, Hexagonal = 1 }
 
 /// <summary>
-/// How hexagons are arranged. "Vertical": they stand on a side, and every second column is shifted by half a cell. "Horizontal": they stand
-/// on a corner, and every second row is shifted. "Even" and "Odd" say which columns or rows these are.
+/// How hexagons are arranged: "Vertical" shifts every second column by half a cell, "Horizontal"
+/// every second row. "Even" and "Odd" say which ones.
 /// </summary>
 public enum HexagonalGridType { VerticalEven = 0, VerticalOdd = 1, HorizontalEven = 2, HorizontalOdd = 3 }
 
-/// <summary>
-/// A position on the grid: the row and column of a square cell, or the cube coordinates of a hexagon. Cells and directions
-/// share these objects, so copy one before you change it.
-/// </summary>
+/// <summary>A position on the grid. Cells and directions share these objects, so copy one before you change it.</summary>
 public class CubeCoord : BaseData
 {
     public int x;

@@ -4,9 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When a cell's event happens, for example at the start of a combatant's turn on the cell. <see cref="Any"/> stands for
-/// every occasion. <see cref="MoveTo"/> and <see cref="MoveOver"/> happen only if an event step asks for them. Stored data
-/// contains this enum's numeric values, so they must not change.
+/// When a cell's event happens. <see cref="MoveTo"/> and <see cref="MoveOver"/> need an event step that asks for
+/// them. Data stores these numbers, so they must not change.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 

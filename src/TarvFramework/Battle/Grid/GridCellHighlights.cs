@@ -33,8 +33,8 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
         if (type == current)
             return;
         StopDrawing();
-        // Two kinds of highlights can have priority over all others. MarkedCell shows that a combatant is on the way to this cell.
-        // SelectingPlayer and the types after it show that the combatant on this cell is choosing an action.
+        // Two kinds of highlights can have priority: MarkedCell for a combatant on the way to this cell, and those for a
+        // combatant who is choosing an action here.
         if (type is GridHighlightType.MarkedCell or >= GridHighlightType.SelectingPlayer)
             priority = type;
         stack.Add(type);

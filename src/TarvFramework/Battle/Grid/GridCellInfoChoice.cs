@@ -26,8 +26,8 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool showForGuests = true;
 
     /// <summary>
-    /// Whether the box appears at the cell, instead of where the settings of the GUI box place it. If <see cref="childName"/> isn't empty,
-    /// the box appears at that child object of the cell.
+    /// Whether the box appears at the cell, or at its child object <see cref="childName"/>, instead of
+    /// where the settings of the GUI box place it.
     /// </summary>
     public bool atCellObject;
 
@@ -36,9 +36,8 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool useTitle;
 
     /// <summary>
-    /// The box's title, in each language. "%n", "%d" and "%i" are the name, description and icon of the cell type. With a "u", as in "%un",
-    /// they are those of the user. With a "c", they are those of the combatant on the cell, and with "mc" those of a combatant who is
-    /// moving there. "%" is the cost of walking onto the cell; "%1" and "%2" show it with one or two decimals.
+    /// The box's title, in each language: "%n" is the cell type, "%un" the user, "%cn" the combatant on the cell, "%mcn" one who is moving
+    /// there, "%" the cost of walking there. "d" instead of "n" gives the description, "i" the icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -98,7 +97,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     {
         if (!text.Contains('%'))
             return text;
-        // The code "%" alone stands for the cost of the cell. It is replaced last, since all other codes begin with it.
+        // "%" has to be replaced last, since all other codes begin with it. On its own, it stands for the cost of the cell.
         if (combatant == null || !cell.IsAlive())
             return text.FillContent(null, "u").FillContent(null, "mc").FillContent(null, "c").FillContent(null).Fill(("%2", ""), ("%1", ""), ("%", ""));
         var type = cell.Settings;

@@ -16,10 +16,7 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>How far a stick or key axis has to be pushed to select the next cell, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>
-    /// Whether "up" selects the next cell away from the camera. Otherwise it selects the next cell towards
-    /// the grid's first row, wherever the camera is.
-    /// </summary>
+    /// <summary>Whether "up" selects the next cell away from the camera, instead of towards the grid's first row.</summary>
     public bool useCameraDirection;
 
     /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
@@ -47,8 +44,7 @@ public class GridCellSelectionSettings : BaseData
     public bool mouseAcceptOnlySelected;
 
     /// <summary>
-    /// Whether the mouse selects the nearest cell only if that cell is within <see cref="mouseSelectionRange"/>.
-    /// Otherwise it selects the nearest cell at any distance.
+    /// Whether the mouse selects the nearest cell only within <see cref="mouseSelectionRange"/>, instead of at any distance.
     /// </summary>
     public bool mouseLimitSelectionRange;
 

@@ -72,8 +72,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     ];
 
     /// <summary>
-    /// Lets the player place the group's members on the battle grid. At the end, calls <paramref name="notify"/> with true if the placement
-    /// is complete, or with false if it was cancelled or no cell was free.
+    /// Lets the player place the group's members on the battle grid. At the end, tells
+    /// <paramref name="notify"/> whether the placement is complete.
     /// </summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
@@ -91,8 +91,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
                 stood.Add((member, place.Position, Heading.Of(place)));
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
-        // If the list already contains members who can't be removed from the battle group, the player places only these.
-        // So others are added only if the list is empty.
+        // If there are members who can't be removed from the battle group, the player places only these.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
         SelectCombatant();
@@ -129,8 +128,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Returns the members who will fight: first those whom an event has already put on the grid, even if they were in
-    /// the reserve, and then those whom the player has placed.
+    /// Returns the members who will fight: first those whom an event has already put on the grid, then those whom the player has placed.
     /// </summary>
     private List<Combatant> GetChosen()
     {
@@ -356,8 +354,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 public class GridCombatantPlacementInfo : BaseData
 {
     /// <summary>
-    /// Whether the player has to confirm in this box that the combatant is to be placed on the grid. Otherwise the box only gives
-    /// information. If this is set for several boxes, only the first one asks.
+    /// Whether the player has to confirm in this box that the combatant is to be placed on the grid. Only the first such box asks.
     /// </summary>
     public bool isAcceptDialogue;
 

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The settings that all grid commands have in common. Each command stores them in its own fields,
-/// and passes them to its base class in this form.
-/// </summary>
+/// <summary>The settings that all grid commands have in common, in the form in which commands pass them to their base class.</summary>
 /// <param name="Transition">How the camera moves; null for the general settings.</param>
 /// <param name="Info">The box that describes the selected cell; null for no box.</param>
 /// <param name="Question">The question that the player has to answer before a cell is accepted; null for no question.</param>
@@ -17,8 +14,8 @@ internal readonly record struct GridCommandOptions(
     GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
 
 /// <summary>
-/// Base class of commands for which the player selects a cell of the grid. Both <see cref="Close"/> and <see cref="Clear"/> end the
-/// selection, but only <see cref="Close"/> notifies the code that has started it.
+/// Base class of commands for which the player selects a cell of the grid. Only <see cref="Close"/>, not
+/// <see cref="Clear"/>, notifies the code that has started the selection.
 /// </summary>
 public abstract class GridCommandSettings : BaseData
 {
@@ -103,8 +100,8 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. Accepting the combatant's own cell cancels the selection, unless that cell can be
-    /// selected itself. A mouse or finger needs this, since it has no cancel key.
+    /// Returns whether the player can accept the cell. Accepting the combatant's own cell cancels the selection if that
+    /// cell can't be selected, since a mouse has no cancel key.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
@@ -280,10 +277,7 @@ public abstract class GridCommandSettings : BaseData
     /// <summary>The object to which the camera returns after the selection; null for the player.</summary>
     private WorldObject? previousCameraTarget;
 
-    /// <summary>
-    /// Whether the camera keeps its target at the end of the selection, because another selection follows
-    /// at once. Otherwise it returns to its old target.
-    /// </summary>
+    /// <summary>Whether the camera keeps its target at the end of the selection, because another selection follows at once.</summary>
     private protected virtual bool KeepsCamera => false;
 
     private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)

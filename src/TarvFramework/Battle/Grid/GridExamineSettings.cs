@@ -32,8 +32,7 @@ public class GridExamineShortcut : GridCommandShortcut
 public class GridExamineSettings : GridCommandSettings
 {
     /// <summary>
-    /// Whether the player can end the examination with the cancel key, and not only by accepting the cell of the combatant who examines
-    /// the grid. If this combatant has no such cell, the cancel key works even without this setting.
+    /// Whether the player can end the examination with the cancel key. This is always possible if the examining combatant has no cell.
     /// </summary>
     public bool allowCancel;
 
@@ -125,8 +124,7 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
     /// <summary>
-    /// Whether the player can stop examining the grid only by cancelling. Usually, accepting the combatant's own cell ends it too. But the
-    /// combatant may have no cell, or somebody else may stand on it.
+    /// Whether the player can stop examining the grid only by cancelling, because the combatant's own cell can't be accepted.
     /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
@@ -147,9 +145,7 @@ public class GridExamineSettings : GridCommandSettings
         Look(selectedCell);
     }
 
-    /// <summary>
-    /// Lets the player examine cells all the time, until a cell has to be selected for another purpose, for example as a target.
-    /// </summary>
+    /// <summary>Lets the player examine cells until a cell has to be selected for another purpose, for example to move there.</summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
         Begin(GridSelectionType.Examine, combatant);
@@ -227,8 +223,7 @@ public class GridExamineSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Called in each frame while a box about a combatant is open. Checks the keys that end the examination or show ranges.
-    /// Returns whether the box has to ignore all keys in this frame.
+    /// Called in each frame while a box about a combatant is open. Returns whether the box has to ignore all keys in this frame.
     /// </summary>
     private bool CombatantInfoTick()
     {
@@ -243,8 +238,7 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool IsBeside => isAlwaysActive;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. Another combatant's cell can be accepted to open the boxes about that combatant,
-    /// unless they open by themselves. The user's own cell can be accepted to end the examination, unless the examination is always active.
+    /// Returns whether the player can accept the cell, either to read about the combatant there or to end the examination.
     /// </summary>
     public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
         && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);

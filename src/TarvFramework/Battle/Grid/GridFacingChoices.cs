@@ -3,10 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The combatants for whom the player has to choose a direction to look in, at the end of their turn or for an event. The turn or event
-/// waits until it is notified that the choice is over. Menus and selections of cells can interrupt a choice, which starts again afterwards.
-/// </summary>
+/// <summary>The combatants for whom the player has to choose a direction to look in. An interrupted choice starts again later.</summary>
 internal sealed class GridFacingChoices(BattleGridSettings grid)
 {
     private sealed record Choice(Combatant Combatant, Notify Told, bool CanCancel);
@@ -39,17 +36,14 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         if (waiting.Count == 0)
             return;
-        // Loops over a copy of the list, because End removes the choice from the list, and the callback that it calls can add a new one.
+        // Loops over a copy, because End removes the choice from the list, and its callback can add a new one.
         foreach (var choice in waiting.ToArray())
             if (!CanChoose(choice.Combatant))
                 End(choice);
         StartNext();
     }
 
-    /// <summary>
-    /// Returns whether the player can choose where the combatant looks. The player must control the
-    /// combatant, and the combatant must be able to turn.
-    /// </summary>
+    /// <summary>Returns whether the player can choose where the combatant looks.</summary>
     public static bool CanChoose(Combatant combatant) => combatant is { Dead: false, Status: { StopMove: false, StopMovement: false } }
         && combatant.GridCell.IsAlive() && combatant.IsPlayerControlled() && !combatant.IsAIControlled();
 

@@ -14,8 +14,8 @@ public class GridPath
     private bool ended;
 
     /// <summary>
-    /// Creates a path for the user. Removes cells at its end until the user can stop on the last one. Depending on the
-    /// settings, that cell is then reserved for the user.
+    /// Creates a path for the user, and shortens it until the user can stop on its last cell.
+    /// Depending on the settings, reserves that cell.
     /// </summary>
     public GridPath(Combatant user, List<BattleGridCellComponent>? path, float moveCost)
     {
@@ -74,8 +74,7 @@ public class GridPath
     };
 
     /// <summary>
-    /// Removes cells from the beginning of the path until the user stands beside its first cell. Returns false if no
-    /// cell is left, since the user can't follow the path then.
+    /// Removes cells from the beginning of the path until the user stands beside its first cell. Returns false if no cell is left.
     /// </summary>
     public bool CheckValidStart()
     {
@@ -169,8 +168,7 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Moves the user to the end of the path, unless a battle event has already done so. Users who have died or left the battle
-        // mustn't get the cell, since they would keep it forever.
+        // Users who have died or left the battle mustn't get the cell, since they would keep it forever.
         if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;

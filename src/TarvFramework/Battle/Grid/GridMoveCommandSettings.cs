@@ -140,8 +140,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     ];
 
     /// <summary>
-    /// Lets the player choose the cell to which the combatant moves. At the end, calls <paramref name="notify"/>:
-    /// with true if a cell was chosen, otherwise with false.
+    /// Lets the player choose the cell to which the combatant moves. Then calls <paramref name="notify"/>, with true if a cell was chosen.
     /// </summary>
     public void Start(Combatant combatant, GridMoveShortcut? gridMoveShortcut, NotifyBool? notify)
     {
@@ -250,9 +249,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Replaces the codes in a text, for example "%un" with the user's name and "%cn" with that of the cell type. "%m"
-    /// is the user's move range in a whole turn, "%r" the rest of it, and "%new" the rest after this move. "%" is how
-    /// much move range the move costs, "%a" how many actions.
+    /// Replaces the codes in a text, for example "%un" with the user's name, and "%" with how much move range the move costs.
     /// </summary>
     private protected override string FillInfo(string text)
     {

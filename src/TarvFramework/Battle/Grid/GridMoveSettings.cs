@@ -46,10 +46,9 @@ public class GridMoveSettings : BaseData
             targetCells = new(distance, distance > 1);
     }
 
-    /// <summary>
-    /// Looks for a move that fits these settings, for example one towards the targets. Returns false if there is none. If the user is
-    /// already as near to a target as possible, or can't pay for the move now, returns true, but the action is null.
-    /// </summary>
+    /// <summary>Looks for a move that fits these settings, for example one towards the targets.</summary>
+    /// <param name="action">The move; null if the user is already as near as possible, or can't pay for the move now.</param>
+    /// <returns>False if no move fits the settings.</returns>
     public bool GetMoveAction(
         Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
         GridMoveShortcut? gridMoveShortcut)
@@ -83,13 +82,13 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            // Every list of allies contains the user. If an AI has passed the list, the user is skipped in it, so paths can cross the cells
-            // around the user. If the list is made here, paths avoid these cells too. This difference is intended.
+            // The user is skipped only if an AI has passed the list of combatants. Otherwise the cells around the user are
+            // avoided too. This difference is intended.
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
-                // Gets the cells around each combatant in a list of its own. In a shared list, the check of the line of
-                // sight would also remove cells around the others.
+                // Each combatant's cells need a list of their own. In a shared one, the line-of-sight
+                // check would also remove cells around others.
                 if (combatant != excluded && combatant.GridCell.IsAlive())
                     cells.AddRange(range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1) ?? []);
         }
@@ -171,8 +170,8 @@ public class GridMoveDistanceSettings : BaseData
     public AIGridMoveRangeType type;
 
     /// <summary>
-    /// Maximum distance at which a cell counts as near the enemy, ally or target, in cells; only for the type "Distance".
-    /// The cell on which that combatant stands never counts as near.
+    /// Maximum distance at which a cell counts as near a combatant, in cells; only for the type
+    /// "Distance". The combatant's own cell never counts.
     /// </summary>
     public int distance;
 

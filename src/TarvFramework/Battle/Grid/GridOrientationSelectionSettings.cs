@@ -5,10 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The command that turns a combatant to another direction on the battle grid. Either the player chooses the direction, or the combatant
-/// turns towards the targets: to the centre between them or to the first one.
-/// </summary>
+/// <summary>The command that turns a combatant on the battle grid, towards the targets or in a direction that the player chooses.</summary>
 public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 {
     private bool useCenter = useCenter;

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The shape of a range: no cells, the whole grid, all cells up to a distance, a drawn shape, or a ring of cells at exactly one distance.
-/// Stored data contains this enum's numeric values, so they must not change.
+/// The shape of a range: "Range" contains all cells up to a distance, "Ring" those at exactly this distance,
+/// "Mask" a drawn shape. Data stores these numbers.
 /// </summary>
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
@@ -119,8 +119,8 @@ public class GridRangeSetting : BaseData
 public class GridLineOfSight : BaseData
 {
     /// <summary>
-    /// If a cell's centre is hidden, points around the centre are checked too, and one visible point is enough. This is their distance from
-    /// the centre, in cells: 0.5 for the edges, 0 to check only the centre.
+    /// If a cell's centre is hidden, points at this distance from it are checked too, in cells: 0.5
+    /// for the edges, 0 to check only the centre.
     /// </summary>
     public float visibleCellArea;
 
@@ -184,7 +184,7 @@ public class GridShapeMask : BaseData
 
     private void AddCells(List<GridShapeCell> cells)
     {
-        // The grid's settings may not exist yet, since a mask can be created while they are being read. The grid then counts as square.
+        // A mask can be created while the grid's settings are still being read. The grid then counts as square.
         var isSquare = TarvCore.Data?.Get<BattleSystemSettings>()?.gridSettings.IsSquare ?? true;
         for (var x = -range; x <= range; x++)
             for (var y = -range; y <= range; y++)

@@ -162,8 +162,7 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Whether the combatant has to call <see cref="Tick"/> in each frame. The menu's box usually does
-    /// this, but there is no box while the player aims.
+    /// Whether the combatant has to call <see cref="Tick"/> in each frame, since there is no menu box to do this while the player aims.
     /// </summary>
     public bool IsSpecialTick => rayAction != null;
 
@@ -207,8 +206,7 @@ public partial class ActiveBattleMenu
     #region Choices that begin outside the menu
 
     /// <summary>
-    /// Lets the player choose a target for an ability or item that was chosen outside the menu, for example with a key. Returns false if
-    /// it can't be used: the player then continues where they were.
+    /// Lets the player choose a target for an ability or item that was chosen outside the menu. Returns false if it can't be used.
     /// </summary>
     public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera = false)
     {
@@ -351,8 +349,7 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Lets the player choose a cell as the target. Unlike other selections on the grid, this one keeps the menu's list of
-    /// entries, since the box that shows the list is still open.
+    /// Lets the player choose a cell as the target. The menu keeps its list of entries, since the box that shows the list is still open.
     /// </summary>
     public void StartGridTargetCellSelection(IShortcut shortcut, bool blockBattleCamera)
     {
@@ -363,15 +360,13 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Called when the player has accepted or cancelled a move on the grid. An accepted move is added to the combatant's actions right
-    /// after this call, so only a cancelled one leads back to the menu.
+    /// Called when the player has accepted or cancelled a move on the grid. Only a cancelled move leads back to the menu.
     /// </summary>
     public void EndGridMoveSelection(bool accepted)
     {
         if (accepted || owner.Actions.IsForcedAfterMove())
             return;
-        // If the turn began with this move, there is no earlier list. Back() would close the menu, and the
-        // player would be asked for the same move again.
+        // Without an earlier list, Back() would close the menu, and the player would be asked for the same move again.
         if (before.Count == 0)
             Show(reset: false);
         else

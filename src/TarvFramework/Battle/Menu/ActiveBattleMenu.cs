@@ -14,8 +14,7 @@ public enum BattleMenuMode
 }
 
 /// <summary>
-/// The battle menu of a combatant whom the player controls: lists of commands, and the choice of their targets. It can be open without a
-/// box, while the player aims or selects a cell of the battle grid.
+/// The battle menu of a combatant whom the player controls, including the choice of targets. It can be open without a box.
 /// </summary>
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
@@ -30,8 +29,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     private const int ToClosing = -2;
 
     /// <summary>
-    /// Stored in <see cref="currentSelection"/> instead of an index. It means that the owner's choice of an action is cancelled when the
-    /// box has closed.
+    /// Stored in <see cref="currentSelection"/> instead of an index: the owner's choice of an action is cancelled when the box has closed.
     /// </summary>
     private const int ToEnd = -3;
 
@@ -65,8 +63,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public GUIBox? Box { get; private set; }
 
     /// <summary>
-    /// The GUI box in which the player has clicked on the ability or item whose target is being chosen, for example a
-    /// HUD. Null if it was chosen in the battle menu itself.
+    /// The GUI box in which the player has clicked on the ability or item whose target is being chosen; null for the battle menu itself.
     /// </summary>
     public GUIBox? TargetOriginBox { get; set; }
 
@@ -192,8 +189,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Lets the player give a command to another group member, whose menu replaces the owner's. The owner still counts as choosing.
-    /// Otherwise the battle would go on, and others could act before the command is given.
+    /// Lets the player give a command to another group member, whose menu replaces the owner's. The owner still
+    /// counts as choosing, so that the battle waits.
     /// </summary>
     public void Command(Combatant member)
     {
@@ -294,8 +291,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Returns the index of the entry to select when a list opens. This is <paramref name="selection"/>, unless the menu's settings ask
-    /// for the first entry, the remembered one or a certain target.
+    /// Returns the index of the entry to select when a list opens: <paramref name="selection"/>, unless the menu's
+    /// settings ask for another one.
     /// </summary>
     private int ChooseStart(int selection)
     {
@@ -369,8 +366,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Stores the current list before a selection outside the menu begins, for example of a cell on the battle grid, so that the player can
-    /// return to the list. Returns false if there is no list to store.
+    /// Stores the current list before a selection outside the menu begins, so that the player can
+    /// return to it. Returns false if none was stored.
     /// </summary>
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
@@ -462,8 +459,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             next = ToEnd;
             if (!CanLeave)
             {
-                // If the player is choosing a target without having opened the menu, there is no list to go
-                // back to. Such a choice can always be cancelled.
+                // A target selection that began without the menu has no list to go back to, so it can always be cancelled.
                 if (Mode != BattleMenuMode.Target)
                     return;
                 SetMode(BattleMenuMode.None);
@@ -488,12 +484,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (Current is not { } entry)
             return;
-        // Stores the list, so that the player can return to it. A list that the player leaves with its back button isn't
-        // stored, or the next back button would lead to it again.
+        // A list that the player leaves with its back button isn't stored, or the next back button would lead to it again.
         if (entry is not BackBMItem)
             StoreCurrent();
-        // The entry may have become impossible, for example because its target has died. The player could then be
-        // left without an open box, so the menu goes back.
+        // If the entry has become impossible, the menu goes back, so that the player isn't left without an open box.
         entry.ActiveCheck(owner);
         if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)
             Back();
@@ -553,8 +547,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public void Dropped(DragInfo drag) { }
 
     /// <summary>
-    /// Called when the player drags an entry onto a combatant. The owner of the menu uses the ability or item on that combatant at once. If
-    /// another member is giving the owner a command, the owner uses it in the next turn instead.
+    /// Called when the player drags an ability or item onto a combatant. The owner of the menu then uses it on this combatant.
     /// </summary>
     public bool DroppedOnCombatant(Combatant target, DragInfo? drag)
     {

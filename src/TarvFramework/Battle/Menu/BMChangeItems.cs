@@ -3,8 +3,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// These entries change a combatant's equipment, AI or place in the group. The button that opens the list of such entries belongs to the
-// same classes. For this button, the part, slot or combatant is −1 or null.
+// Many of these entries stand for an equipment part, a slot or a combatant. The button that opens their list has −1 or null instead.
 
 /// <summary>A battle menu entry that changes the combatant's equipment or AI at once, without an action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
@@ -12,8 +11,7 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     private protected abstract void Change(Combatant owner);
 
     /// <summary>
-    /// Makes the change. The menu then appears again, so that the combatant can still choose an action. But if another
-    /// member has opened this menu to give the combatant a command, the menu closes after the change.
+    /// Makes the change. The menu then appears again, but closes if another member has opened it to give the combatant a command.
     /// </summary>
     public override bool Accepted(Combatant owner)
     {

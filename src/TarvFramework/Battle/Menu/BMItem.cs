@@ -87,8 +87,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
                 break;
             case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
-                // Another member has opened this menu to give its owner a command. It isn't the owner's turn, so there is nothing to end.
-                // Instead, the owner will do nothing in their next turn.
+                // Another member has opened this menu, so there is no turn to end. Instead, the owner will do nothing in their next turn.
                 menu.AddAction(new NoneAction(owner));
                 break;
             case BMItemType.End:
@@ -206,8 +205,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
                 Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
         if (list.Count == 0)
         {
-            // There is no possible target, so the choice is over. Without this call, the entry would still count
-            // as highlighted when the player selects it again.
+            // There is no possible target. Without this call, the entry would still count as highlighted when the player selects it again.
             menu.TargetHighlight.Clear();
             return false;
         }

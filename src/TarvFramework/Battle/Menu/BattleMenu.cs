@@ -71,23 +71,14 @@ public class BattleMenu : BaseIndexData
     /// </summary>
     public bool resetSelection;
 
-    /// <summary>
-    /// Whether an action is aimed at the target that the player has locked for the whole group. The player has to choose a
-    /// target only if the action can't be used on a locked one.
-    /// </summary>
+    /// <summary>Whether an action is aimed at the target that the player has locked for the whole group, if possible.</summary>
     public bool useGroupTarget;
 
-    /// <summary>
-    /// Whether an action is aimed at the target that the player has locked for the acting combatant. The player has to choose a
-    /// target only if the action can't be used on a locked one.
-    /// </summary>
+    /// <summary>Whether an action is aimed at the target that the player has locked for the acting combatant, if possible.</summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 
-    /// <summary>
-    /// Whether the menu's first list has a back button too, with which the player leaves the menu. The
-    /// button is missing in battles that don't allow this.
-    /// </summary>
+    /// <summary>Whether the menu's first list also has a back button whenever the player is allowed to leave the menu.</summary>
     public bool backInBase;
     public SoundClip? openClip;
     public SoundClip? closeClip;

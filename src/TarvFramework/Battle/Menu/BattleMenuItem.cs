@@ -44,8 +44,8 @@ public class BattleMenuItem : BaseData
     };
 
     /// <summary>
-    /// Called by editors when the type has changed. Creates the settings for the new type, and copies the
-    /// values of all fields that the old settings also had.
+    /// Called by editors when the type has changed. Creates the new type's settings, and copies the
+    /// values of all fields that the old ones also had.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {

@@ -94,7 +94,7 @@ public class TargetHighlight(Combatant owner)
         useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
         if (settings.NoneTarget)
             return;
-        // A use range without a shape has no cells on the grid. Its distances count instead, in the same way as without a grid.
+        // A use range without a shape has no cells. Its distances count instead, as without a grid.
         if (useRangeCells.Count == 0)
             settings.GetPossibleTargets(AvailableTargets, owner, null);
         foreach (var cell in useRangeCells)
@@ -321,10 +321,7 @@ public class HighlightSceneObjectSetting : BaseData
     }
 }
 
-/// <summary>
-/// The marks that show the player a target: a cursor at the object, blinking colours, and the blinking HUD
-/// of a combatant. A mark that is null isn't used.
-/// </summary>
+/// <summary>The marks that show the player a target: a cursor, blinking colours and a blinking HUD. Unused marks are null.</summary>
 internal readonly record struct ObjectMark(
     WorldObject? CursorTemplate, MountSettings CursorMount, FadeColorSettings? Blink, bool BlinksChildren, FadeColorSettings? BlinkHUD)
 {

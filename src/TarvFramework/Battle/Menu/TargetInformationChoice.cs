@@ -19,8 +19,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether every movement of the mouse updates the visibility of the box about the user. Otherwise it is updated only when the cursor
-    /// reaches or leaves a combatant. Only with <see cref="userCursorOver"/>.
+    /// Whether the box about the user is updated with every mouse movement, not only when the cursor reaches or leaves
+    /// a combatant. Only with <see cref="userCursorOver"/>.
     /// </summary>
     public bool userCursorMoveOnly;
 
@@ -57,8 +57,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether every movement of the mouse updates the visibility of the targets' boxes. Otherwise it is updated only when the cursor
-    /// reaches or leaves a combatant. Only with <see cref="targetCursorOver"/>.
+    /// Whether every mouse movement updates the visibility of the targets' boxes, not only one that reaches or leaves a
+    /// combatant. Only with <see cref="targetCursorOver"/>.
     /// </summary>
     public bool targetCursorMoveOnly;
 
@@ -114,7 +114,7 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
-        // Some boxes are visible only while the pointer is over their combatant. This tells new boxes where it is.
+        // Some boxes are visible only while the pointer is over their combatant. Hides the new ones, unless the pointer is already there.
         CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 

@@ -23,25 +23,22 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     private protected abstract BaseTreeType GetTypeSetting(int typeID);
 
     /// <summary>
-    /// Returns the direct subtypes of a type, sorted; −1 returns the top-level types. Leaves out those of which the owner has nothing. The
-    /// type itself is included if the owner has something that belongs directly to it.
+    /// Returns the direct subtypes of which the owner has something, sorted. Includes the type itself if
+    /// something of the owner's belongs directly to it.
     /// </summary>
+    /// <param name="parentType">The type; −1 for the top-level types.</param>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
     /// <summary>
-    /// Returns an entry for each ability, item or AI of the type <paramref name="typeID"/> and its subtypes, or of all types if it
-    /// is −1. The subclass decides which of the three it lists.
+    /// Returns an entry for each ability, item or AI of the type <paramref name="typeID"/> and its subtypes, or of all types for −1.
     /// </summary>
     internal abstract List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden);
 
-    /// <summary>
-    /// Returns whether the owner can use any ability or item of a type now, so that the type's button is
-    /// active. Null if the button is always active.
-    /// </summary>
+    /// <summary>Returns whether the owner can use any ability or item of a type now; null if the type's button is always active.</summary>
     internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
 
-    /// <param name="isSubMenu">Whether the list was opened by the entry for <paramref name="parentType"/>. The list then contains that type
-    /// again, beside its subtypes. This second entry opens the abilities, items or AI of the type, not the same list.</param>
+    /// <param name="isSubMenu">Whether the list was opened by the entry for <paramref name="parentType"/>. That
+    /// type's entry in this list then opens its content, not the same list again.</param>
     internal List<BMItem> GetTypes(Combatant owner, BattleMenu menu, BattleMenuItem parent, int parentType, bool isSubMenu, int slotIndex = 0)
     {
         var list = new List<BMItem>();
@@ -167,9 +164,7 @@ internal readonly record struct AIMenuOptions(
     AddUnequipButton Unequip, bool ShowsTypes, int ParentType, TypeSorter Sorter, TitleContentLayout Layout,
     int FirstSlot, LanguageContent[] Slot, LanguageInfo[] Empty);
 
-/// <summary>
-/// A command that changes the slots of a combatant's battle AI. The player first chooses a slot, and then what to put into it.
-/// </summary>
+/// <summary>A command that lets the player change the slots of a combatant's battle AI.</summary>
 public abstract class AIBattleMenuItem : TypedBattleMenuItem
 {
     private protected abstract AIMenuOptions Options { get; }
@@ -218,8 +213,7 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
     }
 
     /// <summary>
-    /// Returns the entries that appear when the player has chosen a slot. These are the AIs that can be put into
-    /// it or, if the settings say so, first their types.
+    /// Returns the entries for a chosen slot: the AIs that can be put into it or, depending on the settings, first their types.
     /// </summary>
     internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
     {
@@ -253,9 +247,7 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>
-    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
-    /// </summary>
+    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
     public int slotIndexDisplay;
 
     /// <summary>How a slot is named, in each language; "%" is its number.</summary>
@@ -309,9 +301,7 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>
-    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
-    /// </summary>
+    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1".</summary>
     public int slotIndexDisplay;
 
     /// <summary>How a slot is named, in each language; "%" is its number.</summary>

@@ -12,10 +12,7 @@ public sealed record DataFault(string Place, string Text, bool IsDoubt)
     public override string ToString() => $"{Place}: {Text}";
 }
 
-/// <summary>
-/// Looks for one kind of fault in a project's data. The build runs these checks to warn the author of the project. The game itself
-/// doesn't run them, and copes with faulty data as well as it can.
-/// </summary>
+/// <summary>Looks for one kind of fault in a project's data. Checks run when the project is built, not in the game.</summary>
 public abstract class DataCheck
 {
     // New checks run only if they are in this list.

@@ -6,9 +6,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A piece of a project's data: a definition, an object inside one, or a component of a scene. Knows the path that leads to it.
-/// </summary>
+/// <summary>A piece of a project's data, such as a definition or a component of a scene, with the path that leads to it.</summary>
 public sealed class DataPart(object thing, DataPart? owner, string name)
 {
     public object Thing => thing;

@@ -26,10 +26,7 @@ internal sealed class ButtonCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
 
-    /// <summary>
-    /// Checks whether a menu's button for showing the entries of all types has a text. This button
-    /// can be in a box of its own or among the tabs.
-    /// </summary>
+    /// <summary>Checks whether a menu's button for showing the entries of all types has a text.</summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
         part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
             ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];
@@ -99,10 +96,7 @@ internal sealed class ButtonCheck : DataCheck
 
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
-    /// <summary>
-    /// Returns whether a button shows nothing, because it has neither text nor icon. Returns false if it has its own skin,
-    /// or if its layout writes the same text on all buttons.
-    /// </summary>
+    /// <summary>Returns whether a button has neither text nor icon. A button with its own skin or a text from its layout isn't empty.</summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
         && texts.All(static text => text.name == "" && !text.icon.IsAlive());
@@ -129,8 +123,7 @@ internal sealed class CellChoiceCheck : DataCheck
         {
             BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
             BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
-            // With mouseHoverSelect, pointing at a cell is enough to examine it. But without a cancel key, the player can end the
-            // examination only by accepting a cell, which needs a key or click.
+            // Without a cancel key, the player can end the examination only by accepting a cell, which needs a key or click.
             BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
             PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
             _ => default,

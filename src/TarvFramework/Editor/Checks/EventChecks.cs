@@ -32,8 +32,8 @@ internal sealed class ActorCheck : DataCheck
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether the step certainly uses <paramref name="who"/>. It does if this is its first field for an object, unless an earlier
-    /// field makes that uncertain. For example, an object after "formulaID" may be used only if the step calculates with a formula.
+    /// Returns whether the step certainly uses <paramref name="who"/>, because no earlier field
+    /// refers to an object or makes this uncertain.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {
@@ -46,9 +46,7 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
-/// <summary>
-/// Finds steps that refer to a sound or a template that their event doesn't have. The sound isn't played then, or the object doesn't appear.
-/// </summary>
+/// <summary>Finds steps that refer to a sound or a template that their event doesn't have. Nothing is played or appears then.</summary>
 internal sealed class SlotCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

@@ -5,10 +5,7 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Finds indexes that are beyond the end of their list. The game would use the first entry instead. Also finds indexes of
-/// entries that have no name, if players would see the name.
-/// </summary>
+/// <summary>Finds indexes that are beyond the end of their list, or that lead to entries without the name that players should see.</summary>
 internal sealed class IndexCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -16,8 +13,8 @@ internal sealed class IndexCheck : DataCheck
         foreach (var field in DataPart.FieldsOf(part.Thing))
             if (field.GetValue(part.Thing) is { } value and (int or int[]) && KindOf(field, part.Thing) is var kind and not (TarvDataType.None or TarvDataType.Locked))
                 foreach (var index in value as int[] ?? [(int)value])
-                    // Negative indexes have special meanings such as "none" or "all". 0 is the default value of fields that nothing
-                    // uses. So 0 is no fault, even if the list is empty.
+                    // Negative indexes mean "none" or "all". 0 is the default of unused fields, so it
+                    // is no fault even if the list is empty.
                     if (index > 0 && index >= Tarv.Count(kind))
                         yield return Fault(part, field.Name, $"there is no {kind} {index}");
                     else if (index > 0 && TarvCore.Data!.Of(kind) is IDefinitionList list && IsNameless(list.GetEntry(index)))
@@ -29,8 +26,8 @@ internal sealed class IndexCheck : DataCheck
         entry is BaseLanguageData { languageInfo: var names } and not StatusEffectSetting { hidden: true } && names?.Any(static info => info.name != "") != true;
 
     /// <summary>
-    /// Returns the kind of definition that the index refers to, for example an item. Returns <see cref="TarvDataType.None"/> if it refers
-    /// only to a part of a definition, such as a kind of an attribute.
+    /// Returns the kind of definition that the index refers to, for example an item.
+    /// <see cref="TarvDataType.None"/> if it refers only to a part of a definition.
     /// </summary>
     private static TarvDataType KindOf(FieldInfo field, object thing)
     {

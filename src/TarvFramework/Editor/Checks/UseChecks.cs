@@ -18,8 +18,7 @@ internal sealed class GlobalEventCheck : DataCheck
 }
 
 /// <summary>
-/// Finds damage dealers, such as blades and missiles, that are meant for a combatant's base attack but never hurt anybody,
-/// because <see cref="DamageDealer.baseAttack"/> isn't set.
+/// Finds damage dealers for a combatant's base attack that never hurt anybody, because <see cref="DamageDealer.baseAttack"/> isn't set.
 /// </summary>
 internal sealed class DamageDealerCheck : DataCheck
 {

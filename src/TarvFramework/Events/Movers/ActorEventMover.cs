@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Moves its object, one move at a time. A new move replaces the current one. The component is added to
-/// an object the first time that something moves it.
-/// </summary>
+/// <summary>Moves its object. A new move replaces the current one.</summary>
 public class ActorEventMover : TimedMotion
 {
     /// <param name="Speed">The actor's speed, in units per second.</param>
@@ -30,15 +27,12 @@ public class ActorEventMover : TimedMotion
     /// <summary>The index of the step with which <see cref="callback"/> continues after the move.</summary>
     private int next;
 
-    // Where the actor was last, and since when they have been there. A new move doesn't reset this, so an actor who has already
-    // been standing there for a while counts as stuck sooner.
+    // Where the actor was last, and since when. A new move doesn't reset this, so an actor who is
+    // already standing there counts as stuck sooner.
     private Vector3 lastPosition;
     private float lastMoveTime;
 
-    /// <summary>
-    /// The number of moves that have begun so far. A caller who begins a move can remember this number, and
-    /// find out later whether another move has begun since.
-    /// </summary>
+    /// <summary>The number of moves that have begun so far. It shows a caller whether another move has begun since.</summary>
     internal int LatestMove { get; private set; }
 
     /// <summary>
@@ -132,8 +126,7 @@ public class ActorEventMover : TimedMotion
             else
                 StopMoving();
         });
-        // The new move has replaced an older one. An event that waits for the end of the older move
-        // has to go on now, or it would wait forever.
+        // An event that waits for the replaced move has to go on now, or it would wait forever.
         replaced?.StepFinished(replacedNext);
     }
 
@@ -156,8 +149,7 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        // A fast actor could jump past the goal in one frame, turn round and jump past it again, forever. So the actor has
-        // arrived if any point of this frame's path was near enough.
+        // A fast actor could jump past the goal in every frame. So it is enough if any point of this frame's path is near the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(course, start) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
@@ -174,8 +166,8 @@ public class ActorEventMover : TimedMotion
     {
         if (course.SecureTime < 0.1f)
             return false;
-        // An actor who walks against somebody else's body still creeps along it, but would never arrive. So an actor who only creeps counts
-        // as stuck. In the first frames of a move, a shorter distance is enough, since even a free actor hasn't got far yet.
+        // An actor who walks against somebody else's body creeps along it without arriving, and so counts as stuck.
+        // In the first frames, a shorter distance is enough, since even a free actor hasn't got far yet.
         var (now, creeps) = (course.Actor.Position, Creeps * course.Speed * MathF.Min(course.SecureTime, Elapsed));
         if (Vector3.Distance(now, lastPosition) > creeps || Vector3.Distance(now, start) > creeps)
             (lastPosition, lastMoveTime) = (now, Clock.Now);

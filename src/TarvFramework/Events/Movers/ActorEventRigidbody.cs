@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Pushes its object's physical body in every physics step, for the given time in seconds. If the time is 0 or
-/// less, pushes the body until something ends the push.
-/// </summary>
+/// <summary>Pushes its object's physical body for the given time in seconds, or without a limit if the time is 0 or less.</summary>
 public class ActorEventRigidbody : Script
 {
     private Action? push;

@@ -134,8 +134,7 @@ public class ShakeEventMover : TimedMotion
 
     private void TakeBack()
     {
-        // If nothing else has moved the object since the last shake, it returns exactly to its old position.
-        // Otherwise only the shift of that shake is undone.
+        // Moves the object exactly back to its old position. If something else has moved it, only undoes the shift of the last shake.
         if (shown is { } last && shaken.IsAlive())
             shaken.LocalPosition = shaken.LocalPosition == last.Shaken ? last.Place : shaken.LocalPosition - (last.Shaken - last.Place);
         shown = null;

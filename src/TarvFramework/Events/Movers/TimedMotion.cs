@@ -12,15 +12,11 @@ internal interface ITimedChange
     /// <summary>Finishes the change at once if it would end within <see cref="Lag"/> frames anyway.</summary>
     void EndIfDue();
 
-    /// <summary>
-    /// Maximum number of frames by which a change can lag behind the event that waits for it. One frame is lost because events are
-    /// updated first, and another one if the change's component is new.
-    /// </summary>
+    /// <summary>Maximum number of frames by which a change can lag behind the event that waits for it.</summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Finishes all movements and other changes that are nearly complete. Called when an event has waited long enough for a change, since
-    /// the change can still lag behind by a few frames or by a rounding error.
+    /// Finishes all changes that are nearly complete, such as movements. Called when an event has waited long enough for one of them.
     /// </summary>
     static void EndAllDue()
     {
@@ -30,8 +26,7 @@ internal interface ITimedChange
 }
 
 /// <summary>
-/// Changes something over a certain game time, for example the position of its object. A new change replaces the previous one. The end of a
-/// change isn't reported: the event step that began it waits for the same time.
+/// Changes something over a certain game time, for example the position of its object. A new change replaces the previous one.
 /// </summary>
 public abstract class TimedMotion : Script, ITimedChange
 {
@@ -45,8 +40,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected bool IsMoving => change != null;
 
-    /// <param name="change">Called in each frame with the seconds since the last call. The last call gets exactly the time that is left,
-    /// so that the sum is always the length of the change.</param>
+    /// <param name="change">Called in each frame with the seconds since the last call. The sum of these
+    /// seconds is exactly the length of the change.</param>
     protected void Begin(float seconds, Action<float> change) => (this.change, duration, Elapsed) = (change, seconds, 0);
 
     protected void End() => change = null;
@@ -61,8 +56,7 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected override void EveryFrame() => Go(EndsWithin(1));
 
-    /// <param name="ends">Whether the change ends in this frame. Its last part then takes exactly the time that is
-    /// left, even if the frame is longer or shorter.</param>
+    /// <param name="ends">Whether the change ends in this frame. Its last part then takes exactly the time that is left.</param>
     private void Go(bool ends)
     {
         if (change == null || Tarv.Game.Paused)

@@ -116,7 +116,7 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 [TarvEditorHelp("Block AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
 public class BlockAIBehaviourSlot : BaseEventStep
 {
-    /// <summary>Whether to block the slot, so that the AI behaviour in it has no effect; false to release the slot.</summary>
+    /// <summary>Whether to block the slot, so that the AI behaviour in it has no effect; false to unblock the slot.</summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
@@ -149,10 +149,7 @@ public class ChangeAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>
-    /// The slot's index, counted from 0. With −1, the AI behaviour goes into the first empty slot. If the step empties a
-    /// slot, −1 stands for the first one that isn't empty.
-    /// </summary>
+    /// <summary>The slot's index, counted from 0. −1 for the first empty slot or, when emptying a slot, for the first filled one.</summary>
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
 

@@ -114,7 +114,7 @@ public class RemoveAIRulesetSlot : BaseEventStep
 [TarvEditorHelp("Block AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
 public class BlockAIRulesetSlot : BaseEventStep
 {
-    /// <summary>Whether to block the slot, so that the AI ruleset in it has no effect; false to release the slot.</summary>
+    /// <summary>Whether to block the slot, so that the AI ruleset in it has no effect; false to unblock the slot.</summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
@@ -147,10 +147,7 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>
-    /// The slot's index, counted from 0. With −1, the AI ruleset goes into the first empty slot. If the step empties a
-    /// slot, −1 stands for the first one that isn't empty.
-    /// </summary>
+    /// <summary>The slot's index, counted from 0. −1 for the first empty slot or, when emptying a slot, for the first filled one.</summary>
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
 

@@ -6,8 +6,8 @@ namespace TarvFramework.Events.Steps;
 internal static class AbilitySteps
 {
     /// <summary>
-    /// Calls <paramref name="act"/> for each combatant, with the index of the step's ability and null. If the step uses selected data
-    /// instead, calls <paramref name="act"/> for each combatant and each selected ability, with the ability's index and the ability itself.
+    /// Calls <paramref name="act"/> for each combatant and each of the step's abilities. The shortcut
+    /// is null unless the step uses selected data.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)

@@ -8,7 +8,7 @@ public enum BattleActionAddType
     /// <summary>Adds the action as if the combatant had just chosen it. If the combatant can't perform it now, it is dropped.</summary>
     Try = 0,
 
-    /// <summary>Adds the action to the combatant's next actions.</summary>
+    /// <summary>Forces the combatant to perform the action instead of choosing the next one.</summary>
     NextAction = 1,
 
     /// <summary>Runs the action as a part of the battle action that this event shows.</summary>
@@ -131,8 +131,8 @@ public class UseBattleActionStep : ForkStep
     public bool newTurn;
 
     /// <summary>
-    /// Where the new action is put among those that the combatant has already chosen: after them, before them
-    /// or in their place. Only for the type "NextAction".
+    /// Whether the combatant performs the action before or after other forced actions, or instead of them;
+    /// only for the type "NextAction".
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
@@ -153,10 +153,7 @@ public class UseBattleActionStep : ForkStep
     /// <summary>Seconds from the start of one combatant's action to the start of the next.</summary>
     public float timeBetween;
 
-    /// <summary>
-    /// Whether the event waits until the last combatant has begun to act. Otherwise the event continues at
-    /// once, while the combatants begin one after the other.
-    /// </summary>
+    /// <summary>Whether the event waits until the last combatant has begun to act. Otherwise the event continues at once.</summary>
     public bool waitBetween = true;
 
     /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
@@ -193,8 +190,7 @@ public class UseBattleActionStep : ForkStep
     }
 
     /// <summary>
-    /// One execution of the step, in which its users act one after the other. If the step is executed again before all of
-    /// them have acted, the rest of this execution is skipped.
+    /// One execution of the step, in which its users act one after the other. Executing the step again skips the rest of this execution.
     /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
@@ -341,10 +337,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     /// protected against each of these separately.
     /// </summary>
     public AbilityActionType actionType;
-    /// <summary>
-    /// The index of the ability's level: 0 stands for level 1, and the default, 1, for level 2. If the
-    /// ability has fewer levels, its highest one is used.
-    /// </summary>
+    /// <summary>The index of the ability's level: 0 stands for level 1. If the ability has fewer levels, its highest one is used.</summary>
     public int abilityLevel = 1;
     public bool useCosts;
 
@@ -437,8 +430,8 @@ public class ActivateDamageDealerStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
     /// <summary>
-    /// Whether to play the sound of the combatant who carries the damage dealer, instead of the sound of the action's user; only with
-    /// <see cref="useSoundType"/>. Despite the field's name, it isn't the sound of the combatant who is hit.
+    /// Whether to play the sound of the damage dealer's owner, instead of the action's user; only with
+    /// <see cref="useSoundType"/>. It is never the sound of the combatant who is hit.
     /// </summary>
     public bool targetSound;
 
@@ -450,9 +443,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether an object, such as a spark, appears where a hit lands.</summary>
     public bool addPrefab;
 
-    /// <summary>
-    /// Whether the object that appears at a hit is the one that is set in the ability or item. Otherwise this step sets it.
-    /// </summary>
+    /// <summary>Whether the object that appears at a hit is the ability's or item's own. Otherwise this step sets it.</summary>
     public bool useActionPrefab;
 
     /// <summary>The index of the object's template in the event's list of templates.</summary>

@@ -7,8 +7,8 @@ namespace TarvFramework.Events.Steps;
 public class SpawnCombatantsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to spawn the combatants of the event's first three actors, instead of only those of the actor <see cref="id"/>. In the
-    /// events at the start and end of a battle, these three actors are the player's group, its allies and its enemies.
+    /// Whether to spawn the event's first three actors, instead of only the actor <see cref="id"/>. When a battle begins or ends,
+    /// these are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
 
@@ -43,8 +43,8 @@ public class SpawnCombatantsStep : BaseEventStep
 public class PlaceAtSpotsStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to place the combatants of the event's first three actors, instead of only <see cref="usedObject"/>. In the events at the
-    /// start and end of a battle, these three actors are the player's group, its allies and its enemies.
+    /// Whether to place the combatants of the event's first three actors, usually the player's group, its allies and
+    /// its enemies, instead of only <see cref="usedObject"/>.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -78,8 +78,8 @@ public class DestroyCombatantsStep : BaseEventStep
     public bool player;
 
     /// <summary>
-    /// Whether to remove the figures of the event's first three actors, instead of only those of <see cref="usedObject"/>. In the events at
-    /// the start and end of a battle, these three actors are the player's group, its allies and its enemies.
+    /// Whether to remove the figures of the event's first three actors, instead of only those of <see cref="usedObject"/>. At the
+    /// start and end of a battle, these actors are the player's group, its allies and its enemies.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -92,10 +92,10 @@ public class DestroyCombatantsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // Unless "player" is set, the figures with which the player also walks through the scene outside battles have to stay. Without
-        // spawnGroup, that is only the leader, who is skipped below. With spawnGroup, it is the whole group, so actor 0 is left out: at the
-        // start and end of a battle, that actor is the player's group.
+        // With spawnGroup, the player's group (actor 0) also walks through the scene outside battles,
+        // so its figures stay unless "player" is set.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
+        // The leader walks through the scene even without spawnGroup. So the leader's figure stays, too, unless "player" is set.
         var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant != leader && combatant.SpawnedObject.IsAlive())
@@ -165,7 +165,7 @@ public class LeaveBattleStep : BaseEventStep
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
 public class BlockBattleAIStep : BaseEventStep
 {
-    /// <summary>Whether to block the combatants' battle AIs, so that they choose no actions; false to release them.</summary>
+    /// <summary>Whether to block the combatants' battle AIs, so that they choose no actions; false to unblock them.</summary>
     public bool block;
     public EventObjectSetting onObject = new();
 

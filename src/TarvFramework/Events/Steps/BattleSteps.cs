@@ -28,8 +28,7 @@ public class StartBattleStep : BaseEventStep
         foreach (var selection in join)
             battle.JoinOnStart(selection.GetCombatant(baseEvent));
         baseEvent.SetNextStep(next);
-        // The battle's start or end event may load another scene. The event that contains this step mustn't be
-        // destroyed then, because it continues after the battle.
+        // Keeps this event, which continues after the battle, even if the battle's start or end event loads another scene.
         baseEvent.DontDestroy();
         battle.StartEvent(baseEvent);
     }
@@ -106,13 +105,13 @@ public class RestoreControlStep : BaseEventStep
 }
 
 /// <summary>
-/// Marks the battle as finished, so that it can't be fought again. Can also remove this mark. Works only in
+/// Marks the battle as finished, so that it can't be fought again, or removes this mark. Only for
 /// events that the battle's component has started.
 /// </summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
-    /// <summary>Whether to mark the battle as unfinished, so that it can be fought again.</summary>
+    /// <summary>Whether the battle loses its mark as finished, so that it can be fought again. Otherwise it gets this mark.</summary>
     public bool remove;
 
     public override string GetNodeDetails() => remove ? "Remove" : "Set";

@@ -6,7 +6,9 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary")]
 public class AddToBestiaryStep : BaseEventStep
 {
-    /// <summary>Whether the player learns everything about the combatant. Otherwise they learn only what an encounter reveals.</summary>
+    /// <summary>
+    /// Whether the player learns everything about the combatant at once. Otherwise everything in a new entry is still unknown.
+    /// </summary>
     public bool complete;
 
     /// <summary>Whether to complete the entry even for combatants who can't be scanned.</summary>

@@ -31,8 +31,7 @@ public abstract class CameraTargetStep : PerObjectStep
             return targets;
         if (!useCenter)
             return [targets[0]];
-        // The camera needs an object to aim at, so one is placed at the centre between the targets. A
-        // second after the motion, it is destroyed.
+        // The camera needs an object to aim at, so one stands between the targets until a second after the motion.
         var center = World.Current.Add("_CenterObj");
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return [center];
@@ -86,10 +85,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// <summary>How long the camera stays at a target before it moves on to the next, in seconds.</summary>
     public float timeBetween;
 
-    /// <summary>
-    /// Whether the event waits until the camera has visited the last target. Otherwise it goes on at once,
-    /// while the camera still moves from one to the next.
-    /// </summary>
+    /// <summary>Whether the event waits until the camera has visited the last target. Otherwise it goes on at once.</summary>
     public bool waitBetween = true;
 
     /// <summary>Whether the camera moves to its new position gradually, instead of jumping there.</summary>
@@ -240,10 +236,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Returns the camera to where it was when the event started. In an event at the end of a battle,
-/// returns it to where it was before the battle.
-/// </summary>
+/// <summary>Returns the camera to where it was when the event started or, at the end of a battle, before the battle.</summary>
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
@@ -297,7 +290,7 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>How far the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast the camera shakes, in radians per second. One full swing back and forth is about 6.3.</summary>
+    /// <summary>How fast the camera shakes, in radians per second. With 6.3, it swings back and forth about once per second.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => Seconds(time, wait);

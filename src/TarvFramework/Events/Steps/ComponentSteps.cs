@@ -4,8 +4,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class NamedComponents
 {
-    /// <param name="all">Whether to find all components of the class, including those of the object's children. If false,
-    /// finds only one component of the object itself.</param>
+    /// <param name="all">Whether to find all components of the class, even those of the object's children,
+    /// instead of only one of the object itself.</param>
     public static Component[] Find(WorldObject thing, string name, bool all) =>
         all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
 }
@@ -36,8 +36,8 @@ public class RemoveComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to remove all components of the class <see cref="name"/>, including those of the object's children. Otherwise only
-    /// one component is removed, and only from the object itself.
+    /// Whether to remove all components of the class <see cref="name"/>, even from the object's
+    /// children, instead of only one from the object itself.
     /// </summary>
     public bool allComponents;
 
@@ -60,8 +60,8 @@ public class EnableComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to change all components of the class <see cref="name"/>, including those of the object's children. Otherwise only
-    /// one component is changed, and only on the object itself.
+    /// Whether to change all components of the class <see cref="name"/>, even those of the object's
+    /// children, instead of only one on the object itself.
     /// </summary>
     public bool allComponents;
     public bool enable;
@@ -110,10 +110,7 @@ public class EmitParticlesStep : PerObjectStep
     }
 }
 
-/// <summary>
-/// Links a component of the objects to the controls of the player or the camera. From then on, the component
-/// is disabled whenever these controls are blocked.
-/// </summary>
+/// <summary>Links a component of the objects to the controls of the player or the camera: it is disabled while these are blocked.</summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {

@@ -5,8 +5,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another
-    /// part. A piece that fills several parts always counts for all of them.</param>
+    /// <param name="blocking">Whether a blocked part counts as wearing the piece that blocks it,
+    /// although the piece is worn on another part.</param>
     /// <param name="kind">The kind of equipment that must be worn on the part: a weapon or a piece of armour.
     /// <see cref="EquipSet.None"/> means that the part must be empty.</param>
     /// <param name="id">The ID of the required weapon or armour; −1 for any weapon or any armour.</param>
@@ -32,9 +32,7 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>
-    /// The kind of equipment to put on: a weapon or a piece of armour. "None" takes off what is worn on the equipment part.
-    /// </summary>
+    /// <summary>The kind of equipment to put on. "None" takes off what is worn on the equipment part.</summary>
     public EquipSet equip;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 
@@ -48,8 +46,8 @@ public class ChangeEquipmentStep : BaseEventStep
     public bool fromInventory;
 
     /// <summary>
-    /// Whether the old piece returns to the inventory, instead of being lost. If the new piece doesn't come from the inventory, the old one
-    /// is always lost. If all pieces are taken off, they always return.
+    /// Whether the old piece returns to the inventory, instead of being lost. If the new piece doesn't come
+    /// from the inventory, the old one is always lost.
     /// </summary>
     public bool keepEquipment = true;
 
@@ -120,7 +118,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether to block the equipment part or to release it again. Nothing can be worn on a blocked part.</summary>
+    /// <summary>"Add" blocks the equipment part, "Remove" unblocks it. Nothing can be worn on a blocked part.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
@@ -169,7 +167,7 @@ public class ChangeBlockedViewerStep : BaseEventStep
     }
 }
 
-/// <summary>Locks or releases equipment parts. While a part is locked, nobody can change what is worn there.</summary>
+/// <summary>Locks or unlocks equipment parts. While a part is locked, nobody can change what is worn there.</summary>
 [TarvEditorHelp("Lock Equipment Part"), TarvNodeInfo("Combatant/Equipment")]
 public class LockEquipmentPartStep : BaseEventStep
 {
@@ -177,7 +175,7 @@ public class LockEquipmentPartStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether to lock the part, so that its equipment can't be changed; false to release it.</summary>
+    /// <summary>Whether to lock the part, so that its equipment can't be changed; false to unlock it.</summary>
     public bool lockPart = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.EquipmentParts.GetName(partID);
@@ -263,9 +261,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
     /// <summary>Whether a blocked part counts as wearing the piece that blocks it, although the piece is worn on another part.</summary>
     public bool checkBlockingPart;
 
-    /// <summary>
-    /// The kind of equipment that must be worn on the part: a weapon or a piece of armour. "None" means that the part must be empty.
-    /// </summary>
+    /// <summary>The kind of equipment that must be worn on the part; "None" if the part must be empty.</summary>
     public EquipSet equip;
 
     /// <summary>
@@ -289,10 +285,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
             ? next : nextFail);
 }
 
-/// <summary>
-/// Checks whether any of the combatants has this equipment part, and so could wear something there. This depends on their
-/// definition, class, equipment and status, and steps can change it.
-/// </summary>
+/// <summary>Checks whether any of the combatants has this equipment part, and so could wear something there.</summary>
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep
 {

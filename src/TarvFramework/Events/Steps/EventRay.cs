@@ -6,10 +6,10 @@ namespace TarvFramework.Events.Steps;
 
 /// <summary>A ray that a step casts, from an object or through the event's camera.</summary>
 /// <param name="UsesMouse">Whether the ray aims at the mouse pointer.</param>
-/// <param name="Offset">For a ray that starts at an object, the offset of its start, in units. For a ray from the
-/// camera, the offset of the point on the screen through which it goes, in GUI pixels.</param>
-/// <param name="Direction">The direction of a ray that starts at an object, relative to that object. Not used if the
-/// ray is aimed at a click or at the mouse pointer.</param>
+/// <param name="Offset">For a ray that starts at an object, the offset of its start, in units. For a ray from the camera, the offset of the
+/// point on the screen through which it goes, in GUI pixels.</param>
+/// <param name="Direction">The ray's direction relative to the object at which it starts. Not used if the
+/// ray is aimed at a click or the pointer.</param>
 internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
     EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)
 {

@@ -41,9 +41,7 @@ public class MessageStep : PerObjectStep
     }
 }
 
-/// <summary>
-/// Base class of the steps that use a component, or the static members of a class. Both are found by the name of the class.
-/// </summary>
+/// <summary>Base class of the steps that use a component or a class's static members, which are found by the class name.</summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
     /// <param name="isSet">Whether the step's settings name the method or field to use. If not, the step does nothing.</param>
@@ -69,9 +67,7 @@ public abstract class NamedComponentStep : PerObjectStep
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
-    /// <summary>
-    /// The name of the class that has the method. Unless the method is static, this is the class of a component on the object.
-    /// </summary>
+    /// <summary>The name of the class that has the method: that of a component on the object, unless the method is static.</summary>
     public string name = "";
 
     /// <summary>Whether the called method is static. It needs no object then.</summary>
@@ -90,9 +86,7 @@ public class CallFunctionStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class ChangeFieldsStep : NamedComponentStep
 {
-    /// <summary>
-    /// The name of the class that has the fields. Unless the fields are static, this is the class of a component on the object.
-    /// </summary>
+    /// <summary>The name of the class that has the fields: that of a component on the object, unless the fields are static.</summary>
     public string name = "";
 
     /// <summary>Whether the changed fields are static. They need no object then.</summary>
@@ -111,9 +105,7 @@ public class ChangeFieldsStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class CheckFieldsStep : BaseEventCheckStep
 {
-    /// <summary>
-    /// The name of the class that has the fields. Unless the fields are static, this is the class of a component on the object.
-    /// </summary>
+    /// <summary>The name of the class that has the fields: that of a component on the object, unless the fields are static.</summary>
     public string name = "";
 
     /// <summary>Whether the checked fields are static. They need no object then.</summary>
@@ -131,7 +123,7 @@ public class CheckFieldsStep : BaseEventCheckStep
 public class CheckFunctionStep : BaseEventCheckStep
 {
     /// <summary>
-    /// The name of the class that has the method. Unless the method is static, this is the class of a component on the object.
+    /// The name of the class that has the method. Unless the method is static, the object needs a component of this class.
     /// </summary>
     public string name = "";
 

@@ -10,9 +10,7 @@ public enum SetCellCombatantType
     /// <summary>Puts the combatant on the cell, which must be free.</summary>
     Combatant = 0,
 
-    /// <summary>
-    /// Adds the combatant to the cell as a guest. A cell can have any number of guests, in addition to the combatant who occupies it.
-    /// </summary>
+    /// <summary>Adds the combatant to the cell as a guest. Guests don't occupy the cell, and their number is unlimited.</summary>
     Guest = 1,
 
     /// <summary>Reserves the cell for the combatant, who is on the way there.</summary>
@@ -123,8 +121,8 @@ public class PlaceOnGridStep : BaseEventStep
     public bool useDeploymentCells;
 
     /// <summary>
-    /// Whether to place everybody, instead of only <see cref="usedObject"/>. In an event before or after a battle, this means all fighters.
-    /// In an event that shows a battle action, it means the action's user and targets. Combatants who are already on a cell stay there.
+    /// Whether to place everybody in the battle or action, instead of only <see cref="usedObject"/>.
+    /// Combatants who are already on a cell stay there.
     /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -183,8 +181,7 @@ public class SetGridCellCombatantStep : BaseEventStep
     public SetCellCombatantType setType;
 
     /// <summary>
-    /// Whether to use the unblocked cell that is nearest to the combatant, instead of the cells in <see cref="cellObject"/>. If
-    /// <see cref="setType"/> is "Combatant", nothing happens while somebody is on this cell or moving to it.
+    /// Whether to use the unblocked cell that is nearest to the combatant, instead of the cells in <see cref="cellObject"/>.
     /// </summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
@@ -205,8 +202,7 @@ public class SetGridCellCombatantStep : BaseEventStep
     }
 
     /// <summary>
-    /// Applies <see cref="setType"/> to the first suitable cell. Only "Guest" is applied to all suitable cells, since a guest can be on
-    /// several cells at once.
+    /// Applies <see cref="setType"/> to the first suitable cell, or to all of them for "Guest", since a guest can be on several cells.
     /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
@@ -334,8 +330,8 @@ public class StoreGridCellsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns the cells that the combatant on <paramref name="origin"/> would cross on the way to the target, including the target's cell.
-    /// Returns an empty list if there is no combatant on <paramref name="origin"/>.
+    /// Returns the cells on the path to the target, including the target's cell. Empty if there is
+    /// no combatant on <paramref name="origin"/>.
     /// </summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {

@@ -95,10 +95,7 @@ public class ConsumeGridPathCostStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Ends the action's path on the grid, and puts the combatant on the path's last cell. If somebody else has taken that cell
-/// meanwhile, both stand on it, and the other one remains its occupant.
-/// </summary>
+/// <summary>Ends the action's path on the grid, and puts the combatant on the path's last cell, even if somebody else stands there.</summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
@@ -125,8 +122,8 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether the combatant can still follow the path. Removes cells from the beginning of the path until the combatant stands
-/// beside the first one. If no cell is left, the check fails.
+/// Checks whether the combatant can still follow the path. Removes cells from the path's beginning
+/// until the combatant stands beside the first one.
 /// </summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
@@ -135,10 +132,7 @@ public class CheckGridPathStartStep : BaseEventCheckStep
         baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
 }
 
-/// <summary>
-/// Checks whether a combatant's path on the grid leaves the range of other combatants. An event can
-/// then let them strike at the one who walks away.
-/// </summary>
+/// <summary>Checks whether a combatant's path on the grid leaves the range of other combatants, who could then strike.</summary>
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
@@ -210,10 +204,7 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>
-    /// The number that changes how many cells the combatant can still move in this turn.
-    /// <see cref="op"/> decides how, for example by adding it.
-    /// </summary>
+    /// <summary>The number that changes how many cells the combatant can still move in this turn, as <see cref="op"/> defines.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 

@@ -260,11 +260,11 @@ public class LockBattleMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Whether to lock the member, so that the player can't remove them from the battle group; false to release them.</summary>
+    /// <summary>Whether to lock the member, so that the player can't remove them from the battle group; false to unlock them.</summary>
     public bool doLock;
 
     /// <summary>
-    /// Whether to lock or release the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to lock or unlock the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();

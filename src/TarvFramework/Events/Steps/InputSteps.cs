@@ -12,8 +12,7 @@ public class WaitForInputStep : ForkStep
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
     /// <summary>
-    /// Whether the wait for the key is limited to <see cref="time"/>. If the player hasn't pressed the key by
-    /// then, the event goes on at the exit "Failed".
+    /// Whether the wait for the key is limited to <see cref="time"/>. After that, the event goes on at the exit "Failed".
     /// </summary>
     public bool wait;
 
@@ -135,11 +134,13 @@ public class BlockControlMapsStep : BaseEventStep
     }
 }
 
-/// <summary>Blocks or releases the player's movement and actions.</summary>
+/// <summary>Blocks or unblocks the player's movement and actions.</summary>
 [TarvEditorHelp("Block Player Control"), TarvNodeInfo("Input", "Movement/Movement")]
 public class BlockPlayerControlStep : BaseEventStep
 {
-    /// <summary>Whether to block the player, who then can't move or act; false to release them. Each block needs its own release.</summary>
+    /// <summary>
+    /// Whether to block the player, who then can't move or act; false to end such a block. Each block has to be ended separately.
+    /// </summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -157,7 +158,7 @@ public class BlockPlayerControlStep : BaseEventStep
 public class BlockCameraControlStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to block the camera, so that the player can't move it; false to release it. Each block needs its own release.
+    /// Whether to block the camera, so that the player can't move it; false to end such a block. Each block has to be ended separately.
     /// </summary>
     public bool block;
 

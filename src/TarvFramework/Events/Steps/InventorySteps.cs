@@ -253,9 +253,7 @@ public class BlockItemReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>
-    /// Whether the item is blocked for some turns or some seconds. "None" ends a block instead, so that the item can be used again.
-    /// </summary>
+    /// <summary>Whether the item is blocked for some turns or some seconds. "None" ends a block instead.</summary>
     public EndAfter reuseType;
 
     /// <summary>Which items are blocked, for example only this one, or all items of its type.</summary>

@@ -55,8 +55,8 @@ public class RemoveItemBoxDataStep : BaseEventStep
     public StringValue name = new();
 
     /// <summary>
-    /// Whether to empty the item box, so that it has nothing left to take. Otherwise it gets its original content again.
-    /// Has no effect on a box that the game doesn't remember yet.
+    /// Whether to empty the item box. Otherwise it gets its original content again. Has no effect on a box that the
+    /// game doesn't remember yet.
     /// </summary>
     public bool empty;
 

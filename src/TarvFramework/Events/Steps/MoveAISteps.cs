@@ -124,7 +124,7 @@ public class BlockMoveAIStep : BaseEventStep
 {
     public bool block;
 
-    /// <summary>Whether to block or release only the move AIs of <see cref="onObject"/>, instead of all.</summary>
+    /// <summary>Whether to block or unblock only the move AIs of <see cref="onObject"/>, instead of all.</summary>
     public bool useObject;
 
     public EventObjectSetting? onObject;

@@ -5,18 +5,12 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>
-/// The targets towards which the objects of a step move or turn. Each object has its own target, or all of
-/// them share one: the centre between several targets.
-/// </summary>
+/// <summary>The targets towards which the objects of a step move or turn: one for each object, or the centre between all targets.</summary>
 internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? centered = null)
 {
     public int Count => targets.Count;
 
-    /// <summary>
-    /// Whether the only target is an object that marks the centre between the real targets. It was created
-    /// for this step, and destroys itself afterwards.
-    /// </summary>
+    /// <summary>Whether the only target is a temporary object that marks the centre between the real targets.</summary>
     public bool IsCenter => centered != null;
 
     /// <param name="seconds">How long the step needs its targets, in seconds. If it aims at the centre between several
@@ -52,8 +46,7 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
     }
 
     /// <summary>
-    /// Returns the position of the target that belongs to the object with this index, shifted by the offset. Returns the
-    /// world's origin if there is no target or it has been destroyed.
+    /// Returns the position of the target for the object with this index, plus the offset. Without a target, returns the world's origin.
     /// </summary>
     public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
 
@@ -81,8 +74,8 @@ internal static class EventCurves
     }
 
     /// <summary>
-    /// Returns the speed at which an object moves. If it is a combatant, the type selects one of the combatant's speeds, for example for
-    /// running. For other objects, and for the type "Value", returns <paramref name="own"/>.
+    /// Returns the speed that the type selects for a combatant. For other objects, and for the
+    /// type "Value", returns <paramref name="own"/>.
     /// </summary>
     public static float Of(this MoveSpeedType type, Transform actor, float own) =>
         type != MoveSpeedType.Value && ComponentHelper.GetCombatant(actor.WorldObject) is { } combatant ? combatant.GetMoveSpeed(type) : own;
@@ -102,8 +95,8 @@ public class ChangePositionStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise the first object moves to the first target, the second to the
-    /// second, and so on. If there are more objects than targets, the remaining objects move to the first target.
+    /// Whether all objects move to the centre between the targets. Otherwise each object moves to its own target, or
+    /// to the first one if there are too few.
     /// </summary>
     public bool useCenter;
 
@@ -127,10 +120,7 @@ public class ChangePositionStep : PerObjectStep
     /// <summary>Whether the object keeps its height. Only distances along the ground count then.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>
-    /// Whether the object moves with its character controller, if it has one. It then bumps into walls and
-    /// climbs steps. Otherwise it passes through everything.
-    /// </summary>
+    /// <summary>Whether the object moves with its character controller, if it has one, instead of passing through walls.</summary>
     public bool useController = true;
     public bool applyGravity = true;
 
@@ -260,8 +250,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Which of their own speeds combatants use: walking, running or sprinting. With "Value", they move at
-    /// <see cref="speed"/> instead, as other objects always do.
+    /// Which of their own speeds combatants use. With "Value", they move at <see cref="speed"/> instead, as other objects always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
@@ -271,8 +260,8 @@ public class MoveDirectionStep : PerObjectStep
     public float speed = 5;
 
     /// <summary>
-    /// The direction of the move. Its length is multiplied by the speed. Gravity isn't added, so the direction needs a downward part if the
-    /// object should stay on the ground.
+    /// The direction of the move; its length is multiplied by the speed. Needs a downward part to
+    /// keep the object on the ground, since gravity isn't added.
     /// </summary>
     public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
 
@@ -359,8 +348,8 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre between the targets. Otherwise the first object moves to the first target, the second to the
-    /// second, and so on. If there are more objects than targets, the remaining objects move to the first target.
+    /// Whether all objects move to the centre between the targets. Otherwise each object has its own
+    /// target; objects left over move to the first target.
     /// </summary>
     public bool useCenter;
 
@@ -410,10 +399,7 @@ public class ShakeObjectStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(0.5f);
 
-    /// <summary>
-    /// Whether the event continues only when the last object has stopped shaking, and not as soon as it
-    /// begins to shake. Only with <see cref="waitBetween"/>.
-    /// </summary>
+    /// <summary>Whether the event waits until the last object has stopped shaking. Only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     public bool xShake = true;
 
@@ -479,10 +465,7 @@ public class ChangeScaleStep : PerObjectStep
     }
 }
 
-/// <summary>
-/// Stops moves that event steps have started. An event that waits until an object arrives continues at once. One that
-/// waits for a fixed time still waits for the rest of it.
-/// </summary>
+/// <summary>Stops moves that event steps have started. An event that waits for a fixed time still waits for the rest of it.</summary>
 [TarvEditorHelp("Stop Movement"), TarvNodeInfo("Movement/Movement")]
 public class StopMovementStep : PerObjectStep
 {

@@ -375,7 +375,7 @@ public class SearchObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>Casts a ray, and stores what it hits. The step can wait for a click first, and then cast the ray to that point.</summary>
+/// <summary>Casts a ray and stores what it hits. Can first wait for a click, and aim the ray at that point.</summary>
 [TarvEditorHelp("Raycast Object"), TarvNodeInfo("Game Object/Game Object")]
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
@@ -384,9 +384,7 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to store the topmost ancestor of the object that the ray hits, instead of that object.</summary>
     public bool useRoot;
 
-    /// <summary>
-    /// The path of the child to store instead of the object that the ray hits, for example "Body/Head"; empty to store the object itself.
-    /// </summary>
+    /// <summary>The path of the hit object's child to store, for example "Body/Head"; empty to store the hit object itself.</summary>
     public string pathToChild = "";
 
     /// <summary>Whether to wait until the player clicks or touches the screen, and to cast the ray to that point.</summary>
@@ -394,8 +392,7 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public MouseTouchControl? mouseTouch;
 
     /// <summary>
-    /// Whether the wait for the player's click is limited to <see cref="time"/>. If there was no click
-    /// by then, the event goes on at the exit "Failed".
+    /// Whether the wait for the player's click ends after <see cref="time"/>. The event then goes on at the exit "Failed".
     /// </summary>
     public bool wait;
     public EventFloat? time;
@@ -414,8 +411,7 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public bool useMousePosition;
 
     /// <summary>
-    /// For a ray that starts at the user, the offset of its start, in units. For a ray from the camera, the offset of the
-    /// point on the screen through which it goes, in pixels.
+    /// The offset of the ray's start from the user, in units. For a ray from the camera, the offset of its point on the screen, in pixels.
     /// </summary>
     public Vector3 originOffset;
 

@@ -5,18 +5,17 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base class of the steps that handle several objects. <c>timeBetween</c> is the pause after each object in seconds; 0
-/// to handle all at once. <c>waitBetween</c> makes the event wait for the last object. If the step starts again before
-/// that, it drops the remaining objects of its earlier run.
+/// Base class of the steps that handle several objects. If the step starts again before the last object, it drops
+/// the remaining objects of its earlier run.
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep
 {
     private object? run;
 
-    /// <param name="objects">Scene objects or combatants. Those that have been destroyed before their turn are skipped.</param>
+    /// <param name="objects">Scene objects or combatants. Those that are destroyed before the step reaches them are skipped.</param>
     /// <param name="timeBetween">Seconds between two objects; 0 to handle all of them within this call.</param>
-    /// <param name="waitBetween">Whether the event continues only after the last object has been handled. Otherwise it continues at
-    /// once, while the step goes on with the remaining objects.</param>
+    /// <param name="waitBetween">Whether the event continues only after the last object has been
+    /// handled. Otherwise it continues at once.</param>
     /// <param name="handle">Called for each object.</param>
     /// <param name="handOn">Called after the last object, and has to continue the event. Only with <paramref name="waitBetween"/>.
     /// Null to continue at <see cref="BaseEventStep.next"/>.</param>

@@ -30,8 +30,8 @@ public class SpawnPlayerStep : BaseEventStep
     public bool setYRotation;
 
     /// <summary>
-    /// The direction that the player looks in, in degrees about the upright axis; only with <see cref="setYRotation"/>. Not used for
-    /// spawn points and objects, which have a rotation of their own.
+    /// The player's direction in degrees about the upright axis, only with <see cref="setYRotation"/>.
+    /// Spawn points and objects use their own rotation.
     /// </summary>
     public float yRotation;
     public bool setScale;
@@ -170,10 +170,7 @@ public class SwitchPlayerStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Removes the objects of a group's members from the scene, except the leader's. If the leader isn't in the scene, the object of another
-/// fighter stays.
-/// </summary>
+/// <summary>Removes the objects of a group's members from the scene, except one: the leader's or else another fighter's.</summary>
 [TarvEditorHelp("Destroy Group Members")]
 [TarvNodeInfo("Game/Player", "Game/Active Group", "Combatant/Active Group")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]

@@ -121,9 +121,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each of these objects
-    /// marks the point for one body: the first object for the first body, and so on. If there are more bodies than
-    /// objects, the first object marks the point for the rest.
+    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each object marks the point
+    /// for one body, and the first also for any bodies left over.
     /// </summary>
     public bool useCenter;
 
@@ -184,9 +183,8 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventObjectSetting? explosionObject;
 
     /// <summary>
-    /// Whether the explosion happens at the centre between all objects in <see cref="explosionObject"/>.
-    /// Otherwise each of these objects pushes one body: the first object the first body, and so on. If there are
-    /// more bodies than objects, the first object pushes the rest.
+    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise each object
+    /// pushes one body, and the first also any bodies left over.
     /// </summary>
     public bool useCenter;
 

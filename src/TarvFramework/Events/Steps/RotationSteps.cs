@@ -34,8 +34,8 @@ public class ChangeRotationStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Whether the turn is spread over the whole <see cref="time"/>. Otherwise the object turns by the full angle
-    /// in each second of it. Only with <see cref="fade"/>.
+    /// Whether the object turns by the full angle once within <see cref="time"/>. Otherwise it does so in every
+    /// second of that time. Only with <see cref="fade"/>.
     /// </summary>
     public bool interpolate;
 
@@ -100,8 +100,8 @@ public class RotateToStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects turn towards the centre between the targets. Otherwise, the first object turns towards the first target, the
-    /// second towards the second, and so on. If there are too few targets, the remaining objects turn towards the first.
+    /// Whether all objects turn towards the centre between the targets. Otherwise, the first object
+    /// turns towards the first target, and so on.
     /// </summary>
     public bool useCenter;
 

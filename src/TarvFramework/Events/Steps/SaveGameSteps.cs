@@ -13,8 +13,7 @@ internal static class EventSaves
 public class AutoLoadGameStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to load the state from which the player can try again after a defeat. If there is none, for example because the
-    /// program was restarted, the automatically saved game is loaded.
+    /// Whether to load the state for another try after a defeat. If this state doesn't exist, the automatically saved game is loaded.
     /// </summary>
     [TarvEditorHelp("Load From Retry")] public bool retry;
 

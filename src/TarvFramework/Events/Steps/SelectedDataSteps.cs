@@ -4,16 +4,12 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>
-/// Base class of the steps that select data for later steps and formulas. The event stores the data under the key that
-/// the field <c>selectedKey</c> contains. <c>changeType</c> decides whether the new data replaces the data there, is
-/// added to it or removed from it, or whether the key is cleared.
-/// </summary>
+/// <summary>Base class of the steps that select data for later steps and formulas. The event stores the data under a key.</summary>
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The key of the selected data, and how the step changes that data. Each step has its own fields for these values, <c>selectedKey</c>
-    /// and <c>changeType</c>, since they must be stored before its other fields.
+    /// The key of the selected data, and how the step changes that data. Subclasses must declare these two
+    /// fields first, to keep the order of stored data.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
@@ -53,9 +49,7 @@ public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
     protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
 
-    /// <summary>
-    /// Whether the step tries the next combatant if there is nothing to select from the first. Otherwise it looks only at the first one.
-    /// </summary>
+    /// <summary>Whether the step tries the next combatant if there is nothing to select from the first.</summary>
     protected virtual bool AsksNext => false;
 
     /// <summary>Returns what the step selects from a combatant: a single thing, a list of things, or null for nothing.</summary>

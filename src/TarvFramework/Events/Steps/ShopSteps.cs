@@ -91,8 +91,7 @@ public class CloseShopStep : BaseEventStep
 public class ClearShopDataStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to empty the shop, so that it has nothing left to sell. Otherwise it gets its full stock again. Has no
-    /// effect on a shop that the game doesn't remember yet.
+    /// Whether to empty the shop, instead of giving it its full stock again. Has no effect on a shop that the game doesn't remember yet.
     /// </summary>
     [TarvEditorHelp("Empty Shop")] public bool empty;
     public StringValue sceneID = new();
@@ -106,10 +105,7 @@ public class ClearShopDataStep : BaseEventStep
     }
 }
 
-/// <summary>
-/// Checks how many different things a shop has left. A shop that the game doesn't remember counts
-/// as empty, for example before the first visit.
-/// </summary>
+/// <summary>Checks how many different things a shop has left. A shop that the game doesn't remember counts as empty.</summary>
 [TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
 public class CheckShopStockStep : BaseEventCheckStep
 {

@@ -82,8 +82,7 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
-            // Changes the base value of a normal status value, too. Otherwise the next reset, which begins
-            // with the base value, would undo the change.
+            // Changes the base value of a normal status value, too, or the next reset would undo the change.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
@@ -359,7 +358,9 @@ public class CheckStatusStep : BaseEventCheckStep
     /// <summary>Whether to include only members of the battle group; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>Whether to store the combatants who fail the check. Later steps can use them as found objects.</summary>
+    /// <summary>
+    /// Whether to store the combatants who fail the check. Later steps can use them as found objects. Those who pass it are never stored.
+    /// </summary>
     public bool storeCombatants;
 
     public FoundObjectSetting? foundObject;

@@ -92,9 +92,7 @@ public class FieldToVariableStep : BaseEventStep
     /// <summary>The object whose component has the field; not used for static fields.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>
-    /// The name of the class that has the field. Unless the field is static, this is the class of a component on the object.
-    /// </summary>
+    /// <summary>The name of the class that has the field: that of a component on the object, unless the field is static.</summary>
     public string name = "";
 
     public bool isStatic;
@@ -130,9 +128,7 @@ public class FunctionToVariableStep : BaseEventStep
     /// <summary>The object whose component has the method; not used for static methods.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>
-    /// The name of the class that has the method. Unless the method is static, this is the class of a component on the object.
-    /// </summary>
+    /// <summary>The name of the class that has the method: that of a component on the object, unless the method is static.</summary>
     public string name = "";
 
     public bool isStatic;
@@ -231,8 +227,7 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // If no variables are stored under objectID yet, the step does nothing. GetStore would create them, and the missing vector would
-        // count as zero. The step would then move its objects to the world's origin.
+        // GetStore would create missing variables, and the step would then move its objects to the world's origin.
         var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
         if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
@@ -289,8 +284,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public bool useMousePosition;
 
     /// <summary>
-    /// For a ray that starts at the user, the offset of its start, in units. For a ray from the camera, the offset of the
-    /// point on the screen through which it goes, in pixels.
+    /// The offset of the ray's start, in units. For a ray from the camera, the offset of its point on the screen, in pixels.
     /// </summary>
     public Vector3 originOffset;
 

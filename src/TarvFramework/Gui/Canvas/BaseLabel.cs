@@ -5,10 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A part of a box's content, such as a text or an icon, with its position relative to the content's upper left corner. The immediate GUI
-/// draws it in each pass. On the canvas, it creates an object once.
-/// </summary>
+/// <summary>A part of a box's content, such as a text or an icon, with its position relative to the content's upper left corner.</summary>
 public abstract class BaseLabel
 {
     public Rect bounds;
@@ -96,8 +93,8 @@ public abstract class BaseLabel
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
     /// <param name="addNoFlash">Whether the object keeps its colour while its box flashes.</param>
-    /// <param name="poolUnregister">Whether the object is kept until the box closes. Otherwise the next layout returns it
-    /// to the pool, where other labels can take it.</param>
+    /// <param name="poolUnregister">Whether the object is kept until the box closes. Otherwise other
+    /// labels can take it after the next layout.</param>
     public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
     /// <summary>

@@ -45,14 +45,13 @@ public class RelativeImage : DisplayImage
     public void ShowRelative(Rect windowRect) => Show(Origin(windowRect));
 
     /// <summary>Creates the picture on the canvas, behind or in front of the box.</summary>
-    /// <param name="siblingOffset">How far in front the picture is drawn: 0 for directly behind the box, 1 for directly in front of
-    /// it, and higher numbers for places farther in front.</param>
+    /// <param name="siblingOffset">The picture's place: 0 is directly behind the box, 1 directly in front of it,
+    /// and higher numbers are farther in front.</param>
     public WorldObject? CreateRelative(GUIBox box, int siblingOffset)
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)
             return null;
-        // While the box is still moving into place, the picture moves with it. So the picture is placed
-        // relative to where the box will be in the end.
+        // The picture moves along with a box that is still moving, so it is placed relative to the box's final position.
         var placed = box.PlacedRect;
         var made = Create(Origin(placed) - placed.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
         if (made.IsAlive())

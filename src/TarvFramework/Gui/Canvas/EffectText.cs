@@ -15,8 +15,7 @@ public class EffectText : BaseData
     public TextAnchor anchor;
 
     /// <summary>
-    /// A HUD shows each status effect in its own cell. This is the point of the cell from which <see cref="position"/> is
-    /// measured: a corner, the middle of an edge, or the centre.
+    /// The point of the status effect's cell from which <see cref="position"/> is measured: a corner, the middle of an edge, or the centre.
     /// </summary>
     public TextAnchor relativeTo;
 

@@ -5,10 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Shows a box on the canvas: updates the position, size, colour and focus of its objects. Also records which objects belong to the box, so
-/// that they return to the pool at the next layout or when the box closes.
-/// </summary>
+/// <summary>Shows a box on the canvas. Also records which objects belong to the box, so that they can return to the pool.</summary>
 public class GUIBoxComponent : Script
 {
     private readonly List<CanvasText> texts = [], lastingTexts = [];
@@ -97,8 +94,7 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        // Sets the colours only if the box's colour has changed. Otherwise elements with a temporary colour, such as a
-        // button under the pointer, would lose it in the next frame.
+        // Setting the colours in every frame would remove temporary ones, such as that of a button under the pointer.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
@@ -253,8 +249,8 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     }
 
     /// <summary>
-    /// Makes the button look as if it was clicked, because the player has pressed a key instead. Doesn't report a click: the code that
-    /// has read the key carries out the choice itself.
+    /// Makes the button look clicked after a key press. Doesn't report a click, since the code that has read the key
+    /// carries out the choice.
     /// </summary>
     public void FireOnClick()
     {
@@ -280,10 +276,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
         children.Clear();
     }
 
-    /// <summary>
-    /// Applies the button's colour to the texts and icons inside it or, depending on the settings, only its transparency. This runs late in
-    /// the frame, because the button has to set its own colour first.
-    /// </summary>
+    /// <summary>Applies the button's colour to its texts and icons, after the button has set this colour.</summary>
     protected override void LateInFrame()
     {
         if (box == null || settings == null || !button.IsAlive() || button.Target is not { } own)

@@ -75,7 +75,7 @@ public class NewUIButtonSettings : BaseData
     public WorldObject? prefab;
 
     /// <summary>
-    /// Which part of a button's colour also applies to the texts and icons in the button: only the alpha, the whole colour, or nothing.
+    /// Which part of a button's colour also applies to its texts and icons: only the alpha, the whole colour, or nothing.
     /// </summary>
     public ChildColorFadeMode fadeMode;
 
@@ -95,9 +95,7 @@ public class NewUIButtonSettings : BaseData
     }
 }
 
-/// <summary>
-/// Which part of a button's colour also applies to the texts and icons in the button: only the alpha, the whole colour, or nothing.
-/// </summary>
+/// <summary>Which part of a button's colour also applies to its texts and icons: only the alpha, the whole colour, or nothing.</summary>
 public enum ChildColorFadeMode { None = 0, Alpha = 1, Color = 2 }
 
 /// <summary>The look of a single choice.</summary>
@@ -150,10 +148,7 @@ public class HeaderTexts : BaseData
         : new(content.Spoken(), info.Spoken()) { IconSize = setIconSize ? iconSize : null };
 }
 
-/// <summary>
-/// Headers above a list of choices whose buttons have titles: one above the titles, one above the texts,
-/// and one above the additional texts, such as prices.
-/// </summary>
+/// <summary>Headers above the columns of a list of choices: the titles, the texts, and additional texts such as prices.</summary>
 public class TitleHeaderTexts : BaseData
 {
     public bool useHeaders;

@@ -50,8 +50,7 @@ public class NavHUDElementComponent : Script
     private float degreePosition;
 
     /// <summary>
-    /// Maximum distance of the entry from the bar's middle, in degrees; 0 for no limit. An entry for
-    /// something farther to the side stays at this distance.
+    /// Maximum distance of the entry from the bar's middle, in degrees; 0 for no limit. Farther entries are shown at this distance.
     /// </summary>
     internal float SideLimit { get; set; }
 
@@ -91,7 +90,7 @@ public class NavHUDElementComponent : Script
         layout.AnchoredPosition = layout.AnchoredPosition with { X = bar.GetPlace(way, SideLimit) };
         if (!IsVisible || !contentObject.IsAlive())
             return;
-        // The bar can begin below 0 or end above 360 degrees. So the entry's direction is also tested with a full turn added or subtracted.
+        // The direction is also tested with a full turn added or subtracted, since the bar can begin below 0 or end above 360 degrees.
         var isOnBar = bar.Covers(degreePosition) || bar.Covers(degreePosition + 360) || bar.Covers(degreePosition - 360);
         if (isOnBar != contentObject.ActiveInHierarchy)
             contentObject.Active = isOnBar;

@@ -13,8 +13,7 @@ public class HUDElementBounds : BaseData
     public TextAnchor anchor;
 
     /// <summary>
-    /// The point from which the position is measured: a corner, the middle of an edge, or the centre. It is a point of the whole content
-    /// or, with <see cref="useLastElement"/>, of the previous element.
+    /// The point from which the position is measured, in the whole content or, with <see cref="useLastElement"/>, in the previous element.
     /// </summary>
     public TextAnchor relativeTo;
 

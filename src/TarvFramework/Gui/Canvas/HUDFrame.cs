@@ -47,8 +47,7 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
     }
 
     /// <summary>Creates an element's objects on the canvas.</summary>
-    /// <param name="keeper">The box that later returns the objects to the pool. If it is null, they aren't
-    /// returned, and exist as long as their parent.</param>
+    /// <param name="keeper">The box that later returns the objects to the pool; null to keep them as long as their parent exists.</param>
     public void CreateObjects(GUIBox box, GUIBox? keeper, List<BaseLabel>? labels, Rect bounds, WorldObject parent)
     {
         if (Box && box.Skins.contentBoxPrefab.Alive() is { } template)

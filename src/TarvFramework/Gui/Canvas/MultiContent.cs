@@ -7,8 +7,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A text with codes for formats, icons, positions and pauses, laid out as a list of labels. The
-/// part that doesn't fit is left for another page.
+/// A text with codes, for example for icons and pauses, laid out as labels. The part that doesn't fit is left for another page.
 /// </summary>
 public class MultiContent
 {
@@ -17,10 +16,7 @@ public class MultiContent
     /// <summary>The labels, in reading order.</summary>
     public readonly List<BaseLabel> label = [];
 
-    /// <summary>
-    /// The area of the text. X and Y are the upper left corner of the area that was available. Width and Height aren't a size: they
-    /// are the coordinates of the point at which the labels end.
-    /// </summary>
+    /// <summary>The area of the text. Width and height aren't a size, but the coordinates of the point at which the labels end.</summary>
     public Rect bounds;
 
     /// <param name="oneline">Whether the text ends after its first line.</param>
@@ -78,8 +74,7 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Moves a centred or right-aligned text to the left. It was laid out too far to the right, because its area begins after the padding
-    /// but is as wide as the whole field. The text never moves beyond the field's left edge.
+    /// Moves a centred or right-aligned text to the left, because the area in which it was laid out was too wide by the padding.
     /// </summary>
     internal void MoveLeft(float padding, TextAlignment alignment)
     {
@@ -154,10 +149,7 @@ public class MultiContent
     /// <summary>How many of the text's pauses the typing has reached so far.</summary>
     internal int PausesPassed { get; private set; }
 
-    /// <summary>
-    /// Removes the first pauses of the text. When a text gets a new layout while it is being typed, this keeps
-    /// pauses that are already over from happening again.
-    /// </summary>
+    /// <summary>Removes pauses that are already over, so that a text that gets a new layout doesn't repeat them.</summary>
     internal void PassPauses(int count)
     {
         for (; PausesPassed < count && label.Find(piece => piece is WaitLabel) is { } pause; PausesPassed++)
@@ -201,8 +193,8 @@ public class MultiContent
 /// <summary>An icon for a text, with its size.</summary>
 public class MultiContentIcon
 {
-    /// <param name="width">The width in pixels; −1 to calculate it from the height. The height can also be −1, to calculate it from the
-    /// width. If both are −1, the icon keeps its own size.</param>
+    /// <param name="width">The width in pixels. If width or height is −1, it is calculated from the other. If both are −1, the icon keeps its
+    /// own size.</param>
     public MultiContentIcon(Texture? icon, int width = -1, int height = -1)
     {
         Icon = icon;
@@ -232,10 +224,7 @@ public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, Wi
 /// <summary>The size of icons. A side that isn't set follows from the picture's proportions.</summary>
 public class IconSizeSetting : BaseData
 {
-    /// <summary>
-    /// Which sides of the icon are set: the width, the height, both or none. If only one is set, the other follows from the picture's
-    /// proportions. If none is set, the icon has the picture's own size.
-    /// </summary>
+    /// <summary>Which sides of the icon are set: the width, the height, both or none. The rest follows from the picture.</summary>
     public IconSizeType type;
     public int width = 100;
     public int height = 100;

@@ -25,8 +25,7 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Whether the element shows anything.</summary>
     public bool HasLabels => labels != null;
 
-    // Each UpdateContent method creates a new layout of the element. They differ in what the element
-    // shows, for example a combatant or an interaction.
+    // Each UpdateContent method creates a new layout for another kind of content, for example a combatant or an interaction.
 
     public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
 
@@ -188,10 +187,7 @@ public class MultiHUDContent(HUDElement setting)
         return true;
     }
 
-    /// <summary>
-    /// Converts a position in the content of the HUD's box into the coordinates of the labels. They are relative to the corner of that
-    /// content or to the corner of this HUD element, depending on <see cref="HUDFrame.CountsFromContent"/>.
-    /// </summary>
+    /// <summary>Converts a position in the content of the HUD's box into the coordinates of the labels.</summary>
     private Vector2 ToLabels(Vector2 position) => setting.Frame.CountsFromContent ? position : position - bounds.Position;
 
     #endregion

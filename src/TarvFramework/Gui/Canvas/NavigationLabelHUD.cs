@@ -42,10 +42,7 @@ public class NavigationLabelHUD : BaseData
     public string GetText(IContentSimple? info) => text.text.Spoken().FillContent(info);
 }
 
-/// <summary>
-/// How an entry of a compass bar looks. Entries that look the same, such as all markers of one kind, share
-/// this object, and differ only in their direction.
-/// </summary>
+/// <summary>How an entry of a compass bar looks. Entries that look the same share this object.</summary>
 public class MultiNavigationHUDContent
 {
     private readonly List<BaseLabel> labels;

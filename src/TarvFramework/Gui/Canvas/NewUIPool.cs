@@ -13,7 +13,7 @@ public class NewUIPool
     /// <summary>The parent of all objects in the pool. It isn't part of any canvas, so they are invisible.</summary>
     public WorldObject PoolObject { get; } = TarvCore.Instance.AddOwn("UIPool");
 
-    // The Add methods ignore null. The Get methods return the object that has been in the pool longest, or null if there is none.
+    // The Add methods ignore null. The Get methods return the object that was added first, or null if there is none.
 
     public void AddTextLabel(CanvasText? element)
     {

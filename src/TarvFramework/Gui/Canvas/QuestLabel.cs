@@ -25,8 +25,8 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
     }
 
     /// <summary>
-    /// Called when the player clicks. A click can hide or show a quest's tasks, so the quests are then arranged again. Nothing can be
-    /// dragged out of this element.
+    /// Called when the player clicks. Returns an empty choice if the click was used, otherwise
+    /// null, since nothing can be dragged from here.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
@@ -63,8 +63,7 @@ public class QuestLabel : LabelGroup
         bounds = header.bounds;
         if (!showTasks)
             return;
-        // The list already has the order in which the tasks appear on the screen, even with RightToLeft or BottomToTop. So the tasks
-        // are always placed from left to right or from top to bottom.
+        // The list already has the order on the screen, so RightToLeft and BottomToTop must not reverse it again.
         var isRow = setting.taskFilling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
         MultiQuestHUDContent.Stack(tasks, new(bounds.X, bounds.YMax), isRow ? HUDBarFilling.LeftToRight : HUDBarFilling.TopToBottom, setting.taskSpacing);
         foreach (var task in tasks)

@@ -15,8 +15,7 @@ public class ShortcutLabel : LabelGroup
     private List<BaseLabel> content = [];
 
     /// <summary>
-    /// The background pictures for the different states of the slot, for example active or highlighted. Only states with their own
-    /// picture are in the list. At most one picture is shown at a time.
+    /// The background pictures for the states of the slot, such as active or highlighted. At most one is shown at a time.
     /// </summary>
     private readonly List<ImageLabel> backgrounds = [];
     private ImageLabel? normal, inactive, highlighted, inactiveHighlighted, active, activeHighlighted;

@@ -114,8 +114,7 @@ public class ShortcutSlotText : BaseData
     }
 
     /// <summary>
-    /// Replaces the codes in a slot's text. "%n", "%d" and "%i" are the name, description and icon of its content, and "%" is the quantity
-    /// or costs. "%s" is the number of the slot, and "%r" the time until the next use.
+    /// Replaces the codes in a slot's text, for example "%s" with the slot's number and "%r" with the time until the next use.
     /// </summary>
     public static string GetText(Combatant? combatant, IShortcut? shortcut, string text, int index)
     {

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Reads the codes in a text while the text is being laid out: formats, positions, pauses, icons and the ends of
-/// pages. A format applies to all text after its code.
-/// </summary>
+/// <summary>Reads the codes in a text while the text is being laid out, for example formats, pauses and icons.</summary>
 internal sealed class TextCodeReader
 {
     private readonly TextLayout layout;
@@ -71,10 +68,7 @@ internal sealed class TextCodeReader
         IsPageEnd = false;
     }
 
-    /// <summary>
-    /// Undoes the text code that was read last, for example a change of colour. Called when the text before the code doesn't fit into
-    /// the line, since the code is then read again on the next line.
-    /// </summary>
+    /// <summary>Undoes the text code that was read last, for example a change of colour, since it belongs to the next line.</summary>
     public void TakeBack()
     {
         wanted = current;
@@ -148,9 +142,7 @@ internal sealed class TextCodeReader
         return color < 0 ? now : color < Tarv.Colors.Count ? color : first;
     }
 
-    /// <summary>
-    /// Replaces the format of the text after the code: all of it, or only the part that the code names, for example the colour.
-    /// </summary>
+    /// <summary>Replaces the format of the text after the code, or only the part that the code names, such as the colour.</summary>
     private void TakeOver(TextLayout.TextLook from)
     {
         if (Take("all"))
@@ -172,7 +164,7 @@ internal sealed class TextCodeReader
     private void EndPage()
     {
         IsPageEnd = true;
-        // At the end of a line, the code for a new page also skips the line break, or the next page would begin with an empty line.
+        // A line break after the code for a new page is skipped, or the next page would begin with an empty line.
         if (at < text.Length && text[at] == '\r')
             at++;
         if (at < text.Length && text[at] == '\n')
@@ -296,10 +288,7 @@ internal sealed class TextCodeReader
 
     #region The text or number after a code, up to the next "#"
 
-    /// <summary>
-    /// Reads the rest of a code up to its closing "#", and returns it without this "#": for example "3" in "#item.icon3#". Returns null if
-    /// there is no closing "#". Then it wasn't a code, and everything after the opening "#" is shown as text.
-    /// </summary>
+    /// <summary>Reads the rest of a code up to its closing "#", for example "3" in "#item.icon3#". Returns null if there is no closing "#".</summary>
     private string? ReadKey(int start)
     {
         var end = text.IndexOf('#', at);

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Lays out a single text. Each piece of text between two codes becomes a label in a single
-/// format, or several labels if a line ends inside it.
-/// </summary>
+/// <summary>Lays out a single text as labels, each in a single format and on a single line.</summary>
 internal sealed class TextLayout
 {
     private const int FewestMeasured = 128;
@@ -120,8 +117,7 @@ internal sealed class TextLayout
         var (before, isLineEmpty) = (start, at.X <= area.X);
         if (end > start && !TryPlace(ref start, end))
         {
-            // The line is full, so the rest of this piece of text moves to the next line. The code
-            // after the piece has to be read again then.
+            // The rest of this piece of text moves to the next line, so the code after it is read again.
             codes.TakeBack();
             if (start == before && isLineEmpty)
             {
@@ -141,8 +137,7 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // A code takes effect only when the text after it is read. So a text that ends with a code isn't finished yet:
-        // the empty rest after the code still has to be read.
+        // A code takes effect only when the text after it is read. So if a text ends with a code, the empty rest still has to be read.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -159,8 +154,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Finds the end of the plain text that begins at <paramref name="start"/>: the next code or line break, or the end of the
-    /// whole text. Also returns where the text continues after that.
+    /// Returns where the plain text from <paramref name="start"/> ends, and where the text continues after the next code or line break.
     /// </summary>
     private (int End, int Next, bool IsLineEnd) FindEnd(int start)
     {
@@ -332,8 +326,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// Divides the text into columns of equal height. Does nothing if the area has a fixed height: its
-    /// columns have already been filled one after the other.
+    /// Divides the text into columns of equal height, unless the area has a fixed height and its columns are already filled.
     /// </summary>
     private void SplitColumns()
     {

@@ -4,8 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates objects on the canvas. Areas are in pixels, measured to the right and down from the parent's upper left corner. The caller has
-/// to add each object to its box, so that it later returns to the pool.
+/// Creates objects on the canvas. Areas are in pixels from the parent's upper left corner. The caller has to add each object to its box.
 /// </summary>
 public static class UIHelper
 {
@@ -135,8 +134,7 @@ public static class UIHelper
         element.Enabled = true;
         element.Text = text;
         element.ShownLetters = int.MaxValue;
-        // The text was already split into lines when it was measured. The canvas must not wrap it
-        // again, since it might do so at other words.
+        // The text was split into lines when it was measured. The canvas might wrap it at other words.
         element.Wraps = false;
         element.Overflows = true;
         UpdateTextFormat(element, format);

@@ -27,12 +27,14 @@ public class UpdateUIText : Script
     public float updateTime;
 
     /// <summary>
-    /// The text that is shown. "%n" and "%d" stand for the name and description of the shown object, "%tn" and "%td" for those of its type.
-    /// If the object is a combatant, "%sv0%" is the current amount of the first status value. "%atkattr0%1%" is that of the second kind of
-    /// the first attack attribute; for defence attributes, write "%defattr" instead of "%atkattr". To show a base value, a limit or a
-    /// preview, put ".base", ".min", ".max" or ".preview" before the first number, for example "%sv.max0%". The limits are the same for all
-    /// kinds of an attribute, so their codes have only one number: "%atkattr.max0%".
+    /// The text that is shown. Codes in it are replaced: "%n" and "%d" with the name and description of the
+    /// shown object, "%tn" and "%td" with those of its type.
     /// </summary>
+    /// <remarks>
+    /// For combatants, "%sv0%" is the first status value, and "%atkattr0%1%" or "%defattr0%1%" the second kind of the first attribute.
+    /// ".base" and ".preview" stand before the number, for example in "%sv.base0%". So do ".min" and ".max", but attributes then need
+    /// no kind: "%atkattr.max0%".
+    /// </remarks>
     public string text = "";
     public UIContentOrigin contentOrigin;
 

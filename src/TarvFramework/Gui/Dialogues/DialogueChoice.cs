@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The kind of dialogue: a message that the player closes, a question with choices, a message that closes by itself, or a notification. A
-/// notification also closes by itself, but first waits until earlier ones with the same key have closed.
+/// The kind of dialogue. "AutoClose" closes by itself. So does "QueuedNotification", after waiting until earlier
+/// ones with the same key have closed.
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
@@ -67,10 +67,7 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>
-    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
-    /// at the speaker itself, not at a child object.
-    /// </summary>
+    /// <summary>Has no effect; kept only for stored data.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

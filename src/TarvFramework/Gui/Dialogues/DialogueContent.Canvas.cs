@@ -26,7 +26,7 @@ public partial class DialogueContent
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
 
-        // A second finger may still hold a button when the next question appears. When it lets go, this must not answer the new question.
+        // A finger that still holds a button of the last question must not answer the new one when it lets go.
         void Click(int index)
         {
             if (shown == choices || standing != null)
@@ -51,8 +51,7 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Highlights the selected button after a new layout. To do this, it selects nothing for one frame, because the canvas
-    /// highlights a button only if nothing was selected before.
+    /// Highlights the selected button after a new layout. Selects nothing for one frame first, or the canvas wouldn't highlight the button.
     /// </summary>
     private void Highlight()
     {

@@ -32,7 +32,7 @@ public partial class DialogueContent
             header?.Show();
         var isAccepted = false;
         var selected = selection;
-        // The menu that owns the box may replace all choices as soon as one of them is selected. The loop then goes on with the old ones.
+        // Keeps the old choices for the loop, since selecting one of them may replace them all.
         var shown = choices;
         for (var i = 0; i < shown.Length; i++)
             isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);

@@ -42,8 +42,7 @@ public partial class DialogueContent
             CalculateContent(width - scrollBar, isSecondPass: true);
             return;
         }
-        // A dialogue with choices needs no OK and Cancel buttons, since the player accepts one of the choices. Menus about the group are an
-        // exception: their buttons turn the pages and close the menu.
+        // A dialogue with choices needs no OK and Cancel buttons. Only menus about the group use them, to turn the pages and to close.
         if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
             CalculateButtons();
         PlaceTabs();
@@ -122,8 +121,7 @@ public partial class DialogueContent
             widest = LayTitles(area, settings.choiceSetTitleWidth ? settings.choiceTitleWidth : -1, settings.alignmentTitle);
         else
         {
-            // A centred or right-aligned text fills the whole width of its area. So the titles are first measured with left
-            // alignment, to find out how wide the area has to be.
+            // Measures the titles with left alignment first, since a centred or right-aligned text would fill the whole width of its area.
             widest = LayTitles(area, -1, TextAlignment.Left);
             if (widest > 0)
                 LayTitles(area, widest - settings.choiceTitlePadding - settings.buttonSettings.padding.X, settings.alignmentTitle);

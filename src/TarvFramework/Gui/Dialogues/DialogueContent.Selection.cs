@@ -27,7 +27,7 @@ public partial class DialogueContent
             selection = value;
             return;
         }
-        // The selected choice can be shifted sideways. Moves the previous choice back and the new one out, so that no new layout is needed.
+        // Shifts only the previous and the new choice sideways, so that no new layout is needed.
         Selected?.MoveX(-Box.settings.selectedChoiceOffset);
         if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
             TurnCircle(value);
@@ -48,8 +48,8 @@ public partial class DialogueContent
             return;
         }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
-        // In a list with a single row, the keys for up and down would change nothing, but still play a sound. The same is
-        // true of a single column and the keys for left and right.
+        // In a list with a single row, the keys for up and down would only play a sound. The same is
+        // true of left and right in a single column.
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
@@ -68,7 +68,7 @@ public partial class DialogueContent
             way = -way;
         ValueHelper.ToAngle(ref way);
         var last = (choices.Length - 1) * choiceAngle;
-        // The choices may fill only a part of the circle. A push towards the gap then selects the choice at the nearer end of it.
+        // The choices may fill only a part of the circle. A push towards the gap selects the choice at its nearer end.
         var value = way <= last ? (int)MathF.Round(way / choiceAngle) : way - last < 360 - way ? choices.Length - 1 : 0;
         if (value == selection)
             return;
@@ -84,15 +84,15 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Moves the selection by the given number of choices. With 1 or −1, it stays in the same row or column, and goes from its end back to
-    /// its beginning. With other numbers, it goes to another row or column.
+    /// Moves the selection by the given number of choices. 1 and −1 move it within its row or column. Other numbers move it to another row
+    /// or column.
     /// </summary>
     private void ChangeSelection(int add)
     {
         if (runLength < 1 || choices.Length == 0)
             return;
         var (target, count) = (selection + add, choices.Length);
-        // A step beyond the end of a row or column leads back to its beginning, not into the next one.
+        // A step beyond one end of a row or column leads to its other end, not into the next row or column.
         if (add is 1 or -1)
         {
             var isInside = runLength > 1 && target >= 0 && target < count;
@@ -141,8 +141,7 @@ public partial class DialogueContent
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // The shorter direction can lead through the gap between the last choice and the first one. If the choices fill only a part of the
-        // circle, the angle of this gap isn't the same as between other neighbours.
+        // The shorter direction can lead through the gap between the last choice and the first one, which can have an angle of its own.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)

@@ -118,10 +118,7 @@ public partial class DialogueContent : GUIBoxContent
         standing = null;
     }
 
-    /// <summary>
-    /// Replaces the texts and choices of a dialogue that stays open. Letters that have already been typed stay visible, and an unchanged
-    /// text stays on its current page. A button that the player is holding down still notices its release.
-    /// </summary>
+    /// <summary>Replaces the texts and choices of a dialogue that stays open. Letters that have already been typed stay visible.</summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
         var shown = standing ?? (choices, Tabs);
@@ -156,8 +153,7 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // The new layout returns all objects to the pool, except the buttons that are kept here. If a button that the player is
-        // holding down went to the pool, it wouldn't notice its release.
+        // The new layout returns all other objects to the pool. A button that is held down would miss its release there.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         UnregisterUpdates();
@@ -192,8 +188,7 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Destroys old buttons that no new choice or tab has taken over. Call it only after the texts in these buttons have returned to the
-    /// pool. Otherwise the texts would be destroyed with the buttons.
+    /// Destroys old buttons that no new choice or tab has taken over. First return their texts to the pool, or they are destroyed, too.
     /// </summary>
     private void DropRest()
     {
@@ -287,8 +282,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // The selected button is highlighted again after each layout, and some boxes get a new layout in every frame.
-                // If highlighting took up the whole frame, the selection could never move in these boxes.
+                // Some boxes get a new layout in every frame, which highlights the selected button again. The
+                // selection must be able to move even then.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)

@@ -29,8 +29,8 @@ public class GameOption : BaseData
     public bool asInt;
 
     /// <summary>
-    /// The lowest number that can be chosen for a game variable. If this or <see cref="maxValue"/> is
-    /// null, an option for such a number isn't shown.
+    /// The lowest number that can be chosen for a game variable. An option for a number variable isn't
+    /// shown if this or <see cref="maxValue"/> is null.
     /// </summary>
     public FloatValue? minValue;
     public FloatValue? maxValue;
@@ -70,8 +70,7 @@ public class GameOption : BaseData
     private float? initialNumber;
 
     /// <summary>
-    /// Creates the control with which the player changes the option, and shows the current value there. Returns null if this value can't
-    /// be read, or if a number variable has no minimum or maximum.
+    /// Creates the control with which the player changes the option. Returns null if the value can't be read or its range isn't set.
     /// </summary>
     public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
     {

@@ -47,7 +47,7 @@ public class QuantityContent : GUIBoxContent
         if (!NewContent)
             return;
         Box = box;
-        // Keeps the objects of the buttons. Each click changes the text and leads to a new layout, but the button may still be held down.
+        // Keeps the objects of the buttons. Each click leads to a new layout, but the button may still be held down.
         if (box.uiComponent.IsAlive())
         {
             vertical?.KeepObjects(box.uiComponent);
@@ -96,9 +96,7 @@ public class QuantityContent : GUIBoxContent
         box.ContentUpdated();
     }
 
-    /// <summary>
-    /// Lays out a text. In the result, the height is measured from the top of the content, so it includes everything above the text.
-    /// </summary>
+    /// <summary>Lays out a text. The height of the result includes everything above the text.</summary>
     private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
         var settings = Box!.settings;

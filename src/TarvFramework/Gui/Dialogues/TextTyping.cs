@@ -30,8 +30,7 @@ internal sealed class TextTyping
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping)
             return;
-        // The player may have set the text speed to 0 while this text was being typed. The rest then
-        // appears at once. Otherwise it would never appear.
+        // The player may have set the text speed to 0 during the typing. The rest then appears at once, instead of never.
         if (speed <= 0)
         {
             Finish(content);
@@ -42,11 +41,9 @@ internal sealed class TextTyping
         else
         {
             interval = settings.typingInterval / speed;
-            // After a long frame, several letters appear at once. Otherwise a message that closes by itself
-            // might close before its whole text has appeared.
+            // After a long frame, several letters appear at once. Otherwise a message might close before its whole text has appeared.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
-            // The canvas has to be updated, since there are new letters. The immediate GUI isn't updated
-            // here: it draws the typed part in every pass.
+            // Shows the new letters on the canvas. The immediate GUI draws the typed part in every pass anyway.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
         }

@@ -49,10 +49,7 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>Whether the sound is played at the speaker's position; only with <see cref="useSpeaker"/>.</summary>
     public bool onSpeaker;
 
-    /// <summary>
-    /// Has no effect; kept only for stored data. With <see cref="onSpeaker"/>, the sound is played
-    /// at the speaker itself, not at a child object.
-    /// </summary>
+    /// <summary>Has no effect; kept only for stored data.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
     public bool allowCancel;

@@ -148,8 +148,7 @@ public class ValueInputContent : GUIBoxContent
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         if (!NewContent)
             UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
-        // Activates the field in each frame until editing has begun. On the canvas, editing can't
-        // begin in the frame in which the focus returns.
+        // On the canvas, editing can't begin in the frame in which the focus returns, so this repeats until it has begun.
         if (Box.Focused && interrupted is { IsEdited: false })
             GoOnWriting();
         else if (Box.Focused)
@@ -196,17 +195,14 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Whether this is an event's dialogue that contains only switches. The accept key then closes the dialogue, instead of changing a
-    /// switch. Otherwise players without a pointer couldn't close it. Menus with options don't need this, since the cancel key closes them.
+    /// Whether this is an event's dialogue that contains only switches. The accept key then closes it, since there is
+    /// no other way without a pointer.
     /// </summary>
     private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
 
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
-    /// <summary>
-    /// Handles the accept key. Usually the selected field reacts to it, for example by letting the player type. The key accepts the whole box
-    /// instead if the field doesn't react, if the player has just typed in the field, or if the box has only switches.
-    /// </summary>
+    /// <summary>Handles the accept key, which is for the selected field or for the whole box.</summary>
     private void Accept()
     {
         if (Selected == written || HasOnlySwitches || Selected?.OkPressed() != true)
@@ -350,8 +346,7 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Highlights the selected field after the box has been laid out. The canvas highlights a field only when it becomes selected, so
-    /// the selection is cleared for one frame and then restored.
+    /// Highlights the selected field after the box has been laid out, since the canvas highlights a field only when it becomes selected.
     /// </summary>
     private void Highlight()
     {

@@ -33,7 +33,7 @@ public abstract class BaseValueInput(string fieldName)
     /// </summary>
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 
-    /// <param name="line">The height of the value that is shown beside the control or, without such a value, of a line of text.</param>
+    /// <param name="line">The height of a line of text or, if a value is shown beside the control, the height of that value.</param>
     protected virtual float GetHeight(GUIBox box, float line) => line;
 
     /// <summary>Lays out the field below the previous ones.</summary>
@@ -332,10 +332,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
         return changed;
     }
 
-    /// <summary>
-    /// Draws the open list in its own window, since the list can be larger than the box. If the
-    /// list is too long for the screen, it scrolls.
-    /// </summary>
+    /// <summary>Draws the open list in its own window, since the list can be larger than the box.</summary>
     private void ShowList(GUIBox box)
     {
         var (inside, padding) = (ListRect, box.boxPadding);

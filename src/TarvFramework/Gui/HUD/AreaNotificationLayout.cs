@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The notification that appears when the player enters an area. In its texts, "%n", "%d" and "%i" are the area's name, description
-/// and icon. "%tn", "%td" and "%ti" are those of the area's type.
+/// The notification about an area that the player enters. "%n", "%d" and "%i" are the area's name, description
+/// and icon, "%tn", "%td" and "%ti" those of its type.
 /// </summary>
 public class AreaNotificationLayout : BaseNotification
 {

@@ -4,10 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Shows a combatant's percentages for an attack attribute. Despite this name, they say how strongly each kind of attack, for
-/// example fire, affects the combatant.
-/// </summary>
+/// <summary>Shows how strongly each kind of an attack attribute, for example fire, affects the combatant, in percent.</summary>
 public class AtkAttrHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -15,8 +12,7 @@ public class AtkAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only the attribute itself, for example "Element". Otherwise the value of one of its kinds, such as
-    /// "Fire", or of all kinds is shown (see <see cref="list"/>).
+    /// Whether to show only the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
     /// </summary>
     public bool groupInfo;
 
@@ -38,9 +34,7 @@ public class AtkAttrHUD : BaseData
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>
-    /// Whether a hidden kind of the attribute, for example "Fire" of "Element", leaves a gap in the list. Otherwise the next kind moves up.
-    /// </summary>
+    /// <summary>Whether a hidden kind of the attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
     public bool keepListPosition;
 
     // The fields below can limit the list to those kinds of the attribute whose value passes a test.
@@ -78,8 +72,8 @@ public class AtkAttrHUD : BaseData
     public string changeFormat = "0";
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that is shown, for example "Fire"
-    /// of "Element". "%" is its value and "%c" the previewed change.
+    /// The text, in each language. "%" is the value, "%c" its previewed change. "%n", "%d" and "%i" are the name,
+    /// description and icon of the attribute's kind or, with <see cref="groupInfo"/>, of the attribute.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -113,8 +107,7 @@ public class DefAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>
-    /// Whether to show only the attribute itself, for example "Element". Otherwise the value of one of its kinds, such as
-    /// "Fire", or of all kinds is shown (see <see cref="list"/>).
+    /// Whether to show only the attribute itself, for example "Element", instead of the values of its kinds, such as "Fire".
     /// </summary>
     public bool groupInfo;
 
@@ -136,9 +129,7 @@ public class DefAttrHUD : BaseData
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>
-    /// Whether a hidden kind of the attribute, for example "Fire" of "Element", leaves a gap in the list. Otherwise the next kind moves up.
-    /// </summary>
+    /// <summary>Whether a hidden kind of the attribute, such as "Fire" of "Element", leaves a gap in the list.</summary>
     public bool keepListPosition;
 
     // The fields below can limit the list to those kinds of the attribute whose value passes a test.
@@ -165,10 +156,7 @@ public class DefAttrHUD : BaseData
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>
-    /// Whether a text can replace the previewed change if that change is 0. The text is set for
-    /// the attribute itself or in the menu settings.
-    /// </summary>
+    /// <summary>Whether a previewed change of 0 can be replaced with a text from the attribute or the menu settings.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -176,8 +164,8 @@ public class DefAttrHUD : BaseData
     public string changeFormat = "0";
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that is shown, for example "Fire"
-    /// of "Element". "%" is its value and "%c" the previewed change.
+    /// The text, in each language. "%" is the value, "%c" its previewed change. "%n", "%d" and "%i" are the name,
+    /// description and icon of the attribute's kind or, with <see cref="groupInfo"/>, of the attribute.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -200,10 +188,7 @@ public class DefAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>
-/// Shows to which kind of a defence attribute a combatant belongs, for example "Water" of "Element".
-/// Can show all defence attributes, or only one.
-/// </summary>
+/// <summary>Shows a combatant's defence attributes, or only one of them, for example "Water" for the attribute "Element".</summary>
 public class DefIDHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -233,8 +218,8 @@ public class DefIDHUD : BaseData
     public TextFormat previewFormat = new();
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's kind of the defence attribute,
-    /// for example "Water" for "Element". "%an", "%ad" and "%ai" are those of the attribute itself.
+    /// The text, in each language: "%n" is the combatant's kind, such as "Water", and "%an" the attribute, such as "Element".
+    /// "d" instead of "n" gives the description, "i" the icon.
     /// </summary>
     public StatusTextHUD text = new();
 

@@ -31,10 +31,7 @@ public abstract class BaseNotification : BaseData
     /// <summary>Whether the notification does anything at all.</summary>
     protected bool IsOn => playSound || show;
 
-    /// <summary>
-    /// Shows the notification as if it were about the inventory: the inventory settings decide whether it waits for earlier ones or
-    /// replaces them. If <paramref name="about"/> is null, only plays the sound.
-    /// </summary>
+    /// <summary>Shows the notification. If <paramref name="about"/> is null, only plays the sound.</summary>
     /// <param name="fill">Replaces the codes in a text. Called for the notification's text and for its title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
 

@@ -57,8 +57,8 @@ public class StatusValueBonusDisplay : BaseData
 }
 
 /// <summary>
-/// Lists the bonuses of each attribute. In the texts for a bonus, "%n" and "%i" are the name and icon of the attribute's kind,
-/// for example "Water" of "Element", and "%v" is the bonus.
+/// Lists the bonuses of each attribute. "%n" and "%i" are the name and icon of the attribute's kind, for example
+/// "Water" of "Element". "%v" is the bonus.
 /// </summary>
 public class AttributeBonusDisplay : BaseData
 {

@@ -4,10 +4,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A box that shows one combatant. While it is open, it notices every change to what it shows. Its
-/// layout is still updated only once per frame.
-/// </summary>
+/// <summary>A box that shows one combatant. It notices every change at once, but updates its layout only once per frame.</summary>
 public class CombatantHUDContent : ElementHUDContent
 {
     private readonly HUDSetting? template;

@@ -44,8 +44,8 @@ public class CombatantHUDSetting : BaseHUDSetting
     public Vector2 comOff = new(0, 50);
 
     /// <summary>
-    /// Whether the offset to the next box is measured from the point <see cref="comOffRelativeTo"/> of the previous box, for example its
-    /// lower edge, so that boxes of different sizes don't overlap. Otherwise it is measured from the previous box's position.
+    /// Whether the offset to the next box is measured from the previous box's point
+    /// <see cref="comOffRelativeTo"/>, instead of that box's position.
     /// </summary>
     public bool isRelativeComOff;
 
@@ -63,8 +63,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool cursorOverReverse;
 
     /// <summary>
-    /// The path of the combatant's child object beside which the combatant's own HUD is placed, for example
-    /// "Body/Head". Empty for the combatant's main object.
+    /// The path of the child object beside which the combatant's own HUD is placed, for example "Body/Head". Empty for the main object.
     /// </summary>
     public string childName = "";
 
@@ -84,8 +83,8 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool player;
 
     /// <summary>
-    /// Whether to show combatants who aren't the player's enemies. If one HUD shows everybody, the player's own group is among them. If
-    /// each combatant has their own HUD, the player's whole faction is left out, since <see cref="player"/> decides for it.
+    /// Whether to show combatants who aren't the player's enemies. If each combatant has their own HUD,
+    /// <see cref="player"/> decides for the player's faction.
     /// </summary>
     public bool ally;
     public bool enemy;
@@ -213,8 +212,7 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool enemy;
 
     /// <summary>
-    /// Whether the HUD goes on showing the last combatant during the turn of somebody whom it can't show, for
-    /// example an enemy. Otherwise it closes during that turn.
+    /// Whether the HUD keeps showing the last combatant, instead of closing, during the turn of somebody whom it can't show.
     /// </summary>
     public bool keepLastMatch = true;
     public bool showPortrait;

@@ -4,8 +4,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// Lists combatants in a text. "%n", "%d" and "%i" are a combatant's name, description and icon. "%cn" and so on are
-/// those of the class, "%tn" and so on those of the type.
+/// Lists combatants in a text. "%n", "%d" and "%i" are a combatant's name, description and icon,
+/// "%cn" is the class's name, and "%tn" the type's.
 /// </summary>
 public class CombatantNamesDisplay : BaseData
 {

@@ -23,8 +23,7 @@ public class EffectTextHUD : BaseData
     public int columns = 5;
 
     /// <summary>
-    /// The order in which the cells are filled: one row after the other with "Vertical", and one column after the other with
-    /// "Horizontal". In GUI boxes, the two values have the opposite meaning.
+    /// The order in which the cells are filled: "Vertical" is row by row, "Horizontal" column by column. In GUI boxes, it is the opposite.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);

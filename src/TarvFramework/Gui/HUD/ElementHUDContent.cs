@@ -5,10 +5,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The content of a HUD that consists of elements. They are placed one below the other, or at their own positions. Subclasses
-/// decide what the elements show, and when they are arranged again.
-/// </summary>
+/// <summary>The content of a HUD that consists of elements. Subclasses decide what the elements show.</summary>
 /// <param name="emptyElements">Whether elements that show nothing leave a gap. Otherwise the next element takes their place.</param>
 /// <param name="hidesEmpty">Whether the box is hidden while no element shows anything.</param>
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
@@ -50,8 +47,8 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     protected virtual string? Write(int element) => null;
 
     /// <summary>Stores the current texts. Returns whether any of them has changed since the last call.</summary>
-    /// <param name="distrustsIcons">Whether texts with icons always count as changed. Another icon can have the same
-    /// code, so the text doesn't show the change.</param>
+    /// <param name="distrustsIcons">Whether texts with icons always count as changed. An icon can change although its
+    /// code in the text stays the same.</param>
     protected bool RememberWritten(bool distrustsIcons = false)
     {
         var differs = written.Length != elements.Length + 1;
@@ -261,8 +258,8 @@ public class InteractionHUDContent : ElementHUDContent
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(shown, Box!, area, previous);
 
     /// <summary>
-    /// Called when the player presses the box. Starts the interaction that the box shows, if the settings allow this. Always
-    /// returns null, since nothing can be dragged from here.
+    /// Called when the player presses the box. Starts the interaction that the box shows, if the
+    /// settings allow this. Returns null, since nothing can be dragged from here.
     /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {

@@ -37,9 +37,8 @@ public class EquipmentHUD : BaseData
     public bool useEquipVariables;
 
     /// <summary>
-    /// The text, in each language. "%pn", "%pd" and "%pi" are the equipment part's name, description and icon. "%n",
-    /// "%d" and "%i" are those of the piece that is worn there. "%l" and "%ml" are the piece's level points and their
-    /// maximum, "%ed" and "%md" its durability and the maximum.
+    /// The text, in each language. Equipment part: "%pn" (name), "%pd" (description), "%pi" (icon). The piece worn
+    /// there: "%n", "%d", "%i", "%l" (level points), "%ml" (their maximum), "%ed" (durability), "%md" (its maximum).
     /// </summary>
     public StatusTextHUD text = new();
 

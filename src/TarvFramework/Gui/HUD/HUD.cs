@@ -17,10 +17,7 @@ public class HUD
     /// <summary>The combatants to show. The list is filled again in each frame, so that no new one has to be created.</summary>
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>
-    /// The allies or enemies from whom the combatants to show are chosen. The list is filled again in
-    /// each frame, so that no new one has to be created.
-    /// </summary>
+    /// <summary>The allies or enemies from whom the HUD chooses. The same list is filled again in each frame.</summary>
     private readonly List<Combatant> found = [];
 
     private bool toggleState;
@@ -80,8 +77,7 @@ public class HUD
 
     public void Tick()
     {
-        // For each template that shows a single combatant, the GUI handler also creates one HUD without a combatant.
-        // That HUD has nothing to show, so it stays closed.
+        // The HUD that the GUI handler creates without a combatant has nothing to show, so it stays closed.
         if (IndividualKind != null && !isOwned || !Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
             || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
         {
@@ -259,9 +255,7 @@ public class HUD
         SetCombatants(order);
     }
 
-    /// <summary>
-    /// Called when a battle starts, but only for a HUD that shows who had the latest turn. Nobody has had one yet, so all boxes are removed.
-    /// </summary>
+    /// <summary>Removes the boxes of a HUD that shows who had the latest turn, since nobody has had one in a new battle.</summary>
     private void BattleStarted()
     {
         while (boxes.Count > 0)
@@ -300,10 +294,7 @@ public class HUD
         displayOffset = obj.IsAlive() ? offset : Vector3.Zero;
     }
 
-    /// <summary>
-    /// Returns whether the cursor's position allows the HUD to be shown. Depending on the template, the cursor must be over the
-    /// HUD's combatant, must not be there, or can be anywhere.
-    /// </summary>
+    /// <summary>Returns whether the cursor's position allows the HUD to be shown, for example over the HUD's combatant.</summary>
     public bool CheckCursorOver()
     {
         if (IndividualKind is not { curOver: true } kind)

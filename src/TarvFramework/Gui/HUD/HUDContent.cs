@@ -2,10 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// The content of a HUD's box, with pictures behind and in front of the box. When something that it shows has
-/// changed, it is arranged again in the next frame.
-/// </summary>
+/// <summary>The content of a HUD's box, with pictures behind and in front of the box.</summary>
 public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
 {
     // The pictures' objects on the canvas. They are created once, and destroyed with the box.

@@ -16,9 +16,7 @@ public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, J
 /// <summary>A button or stick on a touch screen that controls input keys.</summary>
 public class HUDControl : BaseData
 {
-    /// <summary>
-    /// Whether the control is a button, an axis or a stick. A button sets its key's axis to 1 or −1. A stick controls two keys.
-    /// </summary>
+    /// <summary>Whether the control is a button, an axis or a stick. A stick controls two keys.</summary>
     public HUDControlType type;
 
     /// <summary>The input key whose axis the touch control sets.</summary>
@@ -40,7 +38,7 @@ public class HUDControl : BaseData
     /// <summary>The centre of the stick or axis, relative to the control's upper left corner.</summary>
     public Vector2 axisCenter;
 
-    /// <summary>How far the finger has to be from the middle of the stick or axis to push it fully, in pixels of the GUI.</summary>
+    /// <summary>The finger's distance from the middle at which the stick or axis is pushed fully, in pixels of the GUI.</summary>
     public float maxDist = 50;
 
     /// <summary>Whether the stick or axis is released when the finger is farther than <see cref="releaseDist"/> from its middle.</summary>
@@ -218,8 +216,7 @@ public class HUDControl : BaseData
 /// <summary>A box with touch controls. The controls themselves store which finger holds them, so only one box can show them.</summary>
 public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.image)
 {
-    // The input keys of each control, in the order of the controls. Only a stick has a second key.
-    // Keys2 contains null for all other controls.
+    // The input keys of each control. Only a stick has a second key; Keys2 contains null for all other controls.
 
     public List<InputKey> Keys { get; } = [.. setting.element.Select(static control => Tarv.InputKeys.Get(control.keyID))];
 

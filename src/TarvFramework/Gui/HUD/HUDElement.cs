@@ -14,19 +14,13 @@ public abstract class HUDElement : CoreHUDElement
     /// <summary>Whether the element keeps its colour when the HUD flashes.</summary>
     public bool noFlash;
 
-    /// <summary>
-    /// Whether content that is too large for the element is shown completely in the immediate GUI, instead of
-    /// being cut off. On the canvas it is never cut off.
-    /// </summary>
+    /// <summary>Whether content that is too large is shown completely in the immediate GUI. On the canvas it is never cut off.</summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>
-    /// Whether an element with a background picture becomes at least as large as that picture. Only the immediate GUI
-    /// needs this setting: on the canvas, this always happens.
-    /// </summary>
+    /// <summary>Whether an element becomes at least as large as its background picture. On the canvas, this always happens.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -101,7 +95,7 @@ public abstract class HUDElement : CoreHUDElement
 public class HUDInteraction : HUDElement
 {
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that the player can
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing to
     /// interact with, "%tn", "%td" and "%ti" those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");

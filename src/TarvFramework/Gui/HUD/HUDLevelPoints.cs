@@ -27,10 +27,7 @@ public class HUDLevelPoints : HUDElement
             ReadOlderBar(data);
     }
 
-    /// <summary>
-    /// Returns <paramref name="elements"/> if any of them has something to show on the button of an ability
-    /// or a piece of equipment. Otherwise returns null.
-    /// </summary>
+    /// <summary>Returns <paramref name="elements"/>, or null if none of them has anything to show on the entry's button.</summary>
     internal static HUDLevelPoints[]? For(IShortcut entry, HUDLevelPoints[] elements)
     {
         var changes = entry switch

@@ -44,8 +44,8 @@ public class HUDNavigation : BaseData
     public string markerType = "";
 
     /// <summary>
-    /// Maximum distance of an entry from the middle of the bar, in degrees; 0 for no limit. Entries for things that are farther to the side
-    /// stay at this distance, so that the end of the bar doesn't cut them off.
+    /// Maximum distance of an entry from the middle of the bar, in degrees; 0 for no limit. Entries
+    /// farther to the side stay at this distance.
     /// </summary>
     public float sideLimit;
 
@@ -62,8 +62,7 @@ public class HUDNavigation : BaseData
     public bool forceSize;
 
     /// <summary>
-    /// Whether content that is larger than its entry is shown completely, instead of being cut off. This matters only in
-    /// the immediate GUI, since the canvas never cuts it off.
+    /// Whether content that is larger than its entry is shown completely. Only for the immediate GUI, since the canvas never cuts it off.
     /// </summary>
     public bool outsideBounds;
 
@@ -87,8 +86,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of a point such as north, or of a tick between two points, in degrees. Ticks 0 to 3 are the first ones after
-    /// north, east, south and west. Ticks 4 to 7 are the second ones, and so on.
+    /// Returns the direction of a point such as north, or of a tick between two points, in degrees. Ticks 0 to 3
+    /// are the first ones after north, east, south and west.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
@@ -145,15 +144,13 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Returns the content for all entries of this element that don't stand for an object in the scene, such as "N" for north. Each bar has
-    /// its own content, since bars can be in different languages.
+    /// Returns the content for all entries of this element that don't stand for an object in the scene, such as "N" for north.
     /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
     /// <summary>
-    /// Returns what the bar shows for an object in the scene, for example the object's name. This is
-    /// created only once, and then stored with the object.
+    /// Returns what the bar shows for an object in the scene. This is created only once, and then stored with the object.
     /// </summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
     {
@@ -182,10 +179,7 @@ public class HUDNavigation : BaseData
                     navHUD.Content.Add((place, Share(box, navHUD)));
     }
 
-    /// <summary>
-    /// Creates sample entries for the preview in an editor, which has no scene. These are the fixed directions that this element shows,
-    /// such as north, or one invented object, combatant or marker.
-    /// </summary>
+    /// <summary>Creates sample entries for the preview in an editor, which has no scene.</summary>
     internal void CreateEditor(GUIBox box, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)

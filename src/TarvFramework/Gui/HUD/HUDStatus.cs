@@ -13,8 +13,8 @@ public enum HUDStatusType
 }
 
 /// <summary>
-/// Whose values an element shows: those of the HUD's own combatant, those of a target that this combatant or the whole
-/// group has selected, or those of the combatant's last target.
+/// The combatant whose values an element shows: the HUD's own combatant, a target that the whole group or this combatant
+/// has selected, or this combatant's last target.
 /// </summary>
 public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarget = 2, LastTarget = 3 }
 
@@ -22,9 +22,7 @@ public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarg
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
-/// Which value an element shows. "Current" is always the current value. The others show the previewed value while there is a preview.
-/// Without a preview, "Preview" shows the current value, and the three "PreviewHide" options show nothing. During a preview,
-/// "PreviewHideNoChange" hides values that stay the same, and "PreviewHideChange" hides values that change.
+/// Whether an element shows the current value or the previewed one. The options with "Hide" show nothing if there is no preview.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
@@ -33,10 +31,7 @@ public class HUDStatus : HUDElement
 {
     public HUDStatusType type;
 
-    /// <summary>
-    /// The combatant whose values are shown: the HUD's own combatant, a target that this combatant or the whole
-    /// group has selected, or this combatant's last target.
-    /// </summary>
+    /// <summary>The combatant whose values are shown, for example the HUD's own combatant or a selected target.</summary>
     public HUDStatusCombatantOrigin combatantOrigin;
 
     /// <summary>
@@ -48,10 +43,12 @@ public class HUDStatus : HUDElement
     // The settings for each type of information. All except those for the chosen type are null.
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" stand for the combatant's name, description and icon, "%" for the level and "%c" for
-    /// the class level. "%cn", "%cd" and "%ci" describe the class in the same way, and "%tn", "%td" and "%ti" the type. "%ft0%" is the
-    /// first text of the faction. In turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.
+    /// The text, in each language. "%n", "%d" and "%i" stand for the combatant's name, description and icon, and "%" for the level.
     /// </summary>
+    /// <remarks>
+    /// "%c" is the class level. "%cn", "%cd" and "%ci" describe the class, "%tn", "%td" and "%ti" the type. "%ft0%" is the first text of
+    /// the faction. In turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.
+    /// </remarks>
     public StatusTextHUD? information;
     public FactionTextHUD? faction;
     public StatusValueHUD? status;
@@ -90,8 +87,8 @@ public class HUDStatus : HUDElement
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// While changes are previewed, the display switches between the current and the previewed values. "Yes" shows the element only with
-    /// the previewed values, "No" only with the current ones, and "Ignore" with both. Has no effect without a preview.
+    /// While the display blinks between current and previewed values, "Yes" shows the element only with the previewed
+    /// ones, and "No" only with the current ones.
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
@@ -196,8 +193,7 @@ public class HUDStatus : HUDElement
     };
 
     /// <summary>
-    /// Whether the element's conditions must be checked in each frame. That is so if they depend on game states, on variables, or on who
-    /// uses a menu or shop, since nothing notifies the HUD when these change.
+    /// Whether the element's conditions must be checked in each frame, because nothing notifies the HUD when they change.
     /// </summary>
     public bool HasCheckTickUpdate => useRequirements
         && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);

@@ -16,16 +16,18 @@ public class HUDTooltip : HUDElement
     public string noEffectTimeText = "";
 
     /// <summary>
-    /// Whether codes of variables in the text show the variables of the item, ability or other thing that the
-    /// tooltip explains, instead of the game's variables.
+    /// Whether codes of variables in the text show the variables of the explained thing, such as an item, instead of the game's.
     /// </summary>
     public bool useTooltipVariables;
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that is explained, "%" is its
-    /// additional information, such as costs. "%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its
-    /// maximum. For status effects, "%sc" is how often the effect is stacked and "%rt" the seconds that it has left.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that
+    /// is explained, "%" is its additional information.
     /// </summary>
+    /// <remarks>
+    /// "%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its maximum. For status effects, "%sc" is how
+    /// often the effect is stacked and "%rt" the seconds that it has left.
+    /// </remarks>
     public StatusTextHUD infoText = new();
     public bool useRequirements;
     public TooltipRequirement? requirement;
@@ -89,9 +91,8 @@ public class HUDTooltip : HUDElement
     }
 
     /// <summary>
-    /// Replaces the codes for numbers. "%l" and "%ml" are the level points and their maximum, "%ed" and "%md" the
-    /// durability and its maximum. "%sc" is how many times a status effect is stacked, and "%rt" how much time it has left.
-    /// A number that the content doesn't have becomes an empty text.
+    /// Replaces the codes for numbers, for example "%l" with the level points. A number that the
+    /// content doesn't have becomes an empty text.
     /// </summary>
     internal static string FillNumbers(string text, IContentSimple? content, string noTimeText)
     {

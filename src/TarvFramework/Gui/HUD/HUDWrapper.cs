@@ -167,8 +167,7 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 }
 
 /// <summary>
-/// Watches everything that a HUD's status elements show about a combatant, and notifies a listener of changes. Some changes
-/// raise no event; call <see cref="HasChanged"/> to find them.
+/// Notifies a listener of changes to what a HUD's status elements show. Some raise no event; call <see cref="HasChanged"/> to find them.
 /// </summary>
 internal sealed class StatusElementWatch
 {
@@ -179,8 +178,7 @@ internal sealed class StatusElementWatch
     private readonly bool[] wasShown;
 
     /// <summary>
-    /// The first target of the combatant's last action. Null if there is none, if the HUD doesn't show its
-    /// values, or if nobody has to be notified of changes.
+    /// The first target of the combatant's last action. Null if there is none, or if nobody has to be notified of its changes.
     /// </summary>
     private Combatant? lastTarget;
 

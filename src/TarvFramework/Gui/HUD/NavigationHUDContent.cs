@@ -86,8 +86,8 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
 
     /// <summary>Finds the position of a direction on the bar. Returns false if the bar doesn't reach that far.</summary>
-    /// <param name="sideLimit">Maximum distance from the bar's middle, in degrees; 0 for no limit. A direction farther to
-    /// the side gets the position at this distance.</param>
+    /// <param name="sideLimit">Maximum distance from the bar's middle, in degrees; 0 for no limit. Directions
+    /// beyond the limit get the position at the limit.</param>
     internal bool CheckPosition(float direction, out Vector2 place, float sideLimit = 0)
     {
         var covered = Covers(direction) ? direction : Covers(direction - 360) ? direction - 360 : direction + 360;

@@ -4,9 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A point of interest that compass bars show. If the point is in another scene, the bars show the exits that lead to that scene.
-/// </summary>
+/// <summary>A point of interest on compass bars. If it is in another scene, they show the exits that lead there.</summary>
 public class NavigationMarker : BaseData, ISaveData
 {
     /// <summary>The marker's type. Elements of compass bars show only markers of their own type.</summary>
@@ -32,7 +30,8 @@ public class NavigationMarker : BaseData, ISaveData
     private List<WorldObject>? foundObjects;
     private bool isCalculated;
 
-    /// <summary>Finds the marker's positions. If they are already known, does this only with <paramref name="recalc"/>.</summary>
+    /// <summary>Finds the marker's positions in the current scene, unless they are already known.</summary>
+    /// <param name="recalc">Whether to find the positions again even if they are already known.</param>
     public void Check(string currentSceneName, bool recalc)
     {
         if (isCalculated && !recalc)
@@ -64,7 +63,10 @@ public class NavigationMarker : BaseData, ISaveData
         : foundObjects == null ? foundPositions[index]
         : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>The objects that show the marker on the canvas, one for each of its positions. All compass bars share them.</summary>
+    /// <summary>
+    /// The objects that show the marker on the canvas, one for each of its positions. Each is
+    /// visible only on the compass bar that created it.
+    /// </summary>
     public List<NavHUDElementComponent>? HUDList { get; private set; }
 
     /// <summary>

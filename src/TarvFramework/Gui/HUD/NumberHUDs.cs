@@ -17,8 +17,7 @@ internal static class NumberLabels
     }
 
     /// <summary>
-    /// Returns the labels for a text. In it, "%m" is replaced with the maximum, "%p" with the percentage and "%" with the
-    /// value. If there is a name, "%n" is replaced with it.
+    /// Returns the labels for a text. In it, "%m" stands for the maximum, "%p" for the percentage, "%" for the value and "%n" for the name.
     /// </summary>
     public static List<BaseLabel> Text(
         StatusTextHUD? text, GUIBox box, Rect bounds, float value, float max, string format, string percentFormat, string? name = null)
@@ -46,8 +45,8 @@ public class CastTimeHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%n" is the ability. "%" is the time that has passed or, with <see cref="reverseValue"/>, the
-    /// remaining time, in seconds. "%m" is the time that casting takes, "%p" the percentage.
+    /// The text, in each language: "%n" is the ability, "%" the passed or remaining time, "%m" the whole
+    /// time, "%p" the percentage. Times are in seconds.
     /// </summary>
     public StatusTextHUD? text;
 
@@ -142,8 +141,8 @@ public class ActionTimeHUD : BaseData
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%" is the remaining time or, with <see cref="invertTime"/>, the time that has passed, in
-    /// seconds. "%m" is the whole time for the turn, "%p" the percentage.
+    /// The text, in each language. "%" is the remaining time (with <see cref="invertTime"/>, the time that has
+    /// passed) in seconds, "%m" the whole time for the turn, "%p" the percentage.
     /// </summary>
     public StatusTextHUD? text;
 
@@ -163,16 +162,15 @@ public class ActionTimeHUD : BaseData
 public class ActionsPerTurnHUD : BaseData
 {
     /// <summary>
-    /// Whether the bar shows the actions that can still be chosen, instead of those that are already chosen. The codes
-    /// "%u" and "%r" in the text swap their meanings too.
+    /// Whether the bar shows the actions that can still be chosen, instead of the chosen ones. "%u" and "%r" swap their meanings too.
     /// </summary>
     public bool invertUsedActions;
     public bool useBar;
     public ValueBar? bar;
 
     /// <summary>
-    /// The text, in each language. "%" is the number of actions that the combatant has left in the turn. "%u" is how many of
-    /// them are already chosen, "%r" how many can still be chosen.
+    /// The text, in each language. "%" is the number of actions left in the turn, "%u" how many are already chosen,
+    /// "%r" how many can still be chosen.
     /// </summary>
     public StatusTextHUD? text;
     public string format = "0";

@@ -58,8 +58,7 @@ public abstract class PrefabViewPortrait : BasePortrait
     public PrefabViewInstance PrefabView => View ??= new(this);
 
     /// <summary>
-    /// Whether the portrait is a live view of its owner, for example of a combatant. False if the
-    /// settings define another object, or a picture.
+    /// Whether <see cref="SetPrefab"/> has an effect: only if the portrait is a live view whose settings define no other object.
     /// </summary>
     public abstract bool CanSetPrefab { get; }
 

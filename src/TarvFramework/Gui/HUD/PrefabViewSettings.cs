@@ -107,10 +107,7 @@ public class PrefabViewPrefabSettings : BaseData
     public int viewLayer;
     public bool setChildLayers = true;
 
-    /// <summary>
-    /// Whether to switch off the colliders of the objects in live views, so that they don't push each other. To keep them
-    /// from moving, set <see cref="rigidbodiesKinematic"/>.
-    /// </summary>
+    /// <summary>Whether to switch off the colliders of the objects in live views, so that they don't push each other.</summary>
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
@@ -143,10 +140,7 @@ public class PrefabViewPrefabSettings : BaseData
         return made;
     }
 
-    /// <summary>
-    /// Prepares an object that a camera films for a portrait. With <see cref="disableColliders"/>, the object no longer collides with
-    /// others. With <see cref="rigidbodiesKinematic"/>, it doesn't fall.
-    /// </summary>
+    /// <summary>Keeps an object that a camera films for a portrait from colliding or falling, if the settings say so.</summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
         foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>(inactive: true))
@@ -173,8 +167,7 @@ public class PrefabViewPrefabSettings : BaseData
     /// object will take the position over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // Destroyed at once, not at the end of the frame. Another object can take this position in the
-        // same frame, and the camera would show both.
+        // Destroyed at once, since another object can take this position in the same frame, and the camera would show both.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
@@ -191,8 +184,7 @@ public class PrefabViewBackgroundSettings : BaseData
     public Vector3 offset;
 
     /// <summary>
-    /// Whether <see cref="offset"/> turns with the object in the live view. Z then points where the object looks, so a
-    /// background at a negative Z is always behind the object.
+    /// Whether <see cref="offset"/> turns with the object in the live view. A background with a negative Z then stays behind the object.
     /// </summary>
     public bool localSpace = true;
 
@@ -224,9 +216,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
-    /// <summary>
-    /// The index of the place in the scene where the object stands; −1 while it doesn't exist. Each live view has a place of its own.
-    /// </summary>
+    /// <summary>The index of the object's place in the scene, which no other live view uses; −1 without an object.</summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;
@@ -261,8 +251,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
         PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
 
     /// <summary>
-    /// Called when something, such as a HUD, begins to show the portrait. Creates the object with its
-    /// camera and background, unless they exist already.
+    /// Called when something, such as a HUD, begins to show the portrait. Creates its object, camera and background if needed.
     /// </summary>
     public void Init()
     {
@@ -279,10 +268,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
             camera = setting.Camera.CreateCamera(Target(shown, setting), texture);
     }
 
-    /// <summary>
-    /// Called when something, such as a HUD, stops showing the portrait. If nothing else shows it,
-    /// destroys the object with its camera and background.
-    /// </summary>
+    /// <summary>Called when something stops showing the portrait. Destroys the portrait's object if nothing else shows it.</summary>
     public void Clear()
     {
         if (users == 0 || --users > 0)

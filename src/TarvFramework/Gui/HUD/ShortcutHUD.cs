@@ -5,8 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens when the player drags something into a shortcut slot. "None" forbids it. If it comes from another slot, that slot keeps its
-/// content ("Keep"), becomes empty ("Remove"), or gets the content that was replaced ("Swap").
+/// What happens to a shortcut slot when the player drags its content into another one. With "None", nothing can be dragged into slots.
 /// </summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
@@ -36,8 +35,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool noOuterAssign;
 
     /// <summary>
-    /// What happens when the player drags something into a slot. "None" forbids it. If it comes from another slot, that slot keeps its
-    /// content ("Keep"), becomes empty ("Remove"), or gets the content that was replaced ("Swap").
+    /// What happens when something is dragged from one slot to another: "Keep" copies it, "Remove" moves it, "Swap"
+    /// exchanges the contents. "None" forbids all drags into slots.
     /// </summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;
 
@@ -237,8 +236,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
         // A slot can't hold a shop's goods, since they don't belong to anybody yet.
         if (drag.Shortcut is ShopWrapperShortcut)
             return;
-        // A combatant's slot only accepts what belongs to that combatant, and a group's slot only what belongs to a member who fights.
-        // Without this check, anything else would be refused, but still disappear from its old slot.
+        // Without this check, things of other combatants would be refused, but still disappear from their old slot.
         if (isGroupShortcut ? !owner.Group.IsBattleMember(user) : user != owner)
             return;
         var (target, source) = (SlotOf(owner, isGroupShortcut, listIndex, index), SourceOf(user, drag));

@@ -45,8 +45,8 @@ public class FactionTextHUD : BaseData
     public bool factBen;
 
     /// <summary>
-    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the faction or, with
-    /// <see cref="factBen"/>, of the benefit. "%" is the faction's sympathy for the player.
+    /// The text, in each language. "%" is the faction's sympathy for the player. "%n", "%d" and "%i" are the name,
+    /// description and icon of the faction or, with <see cref="factBen"/>, of the benefit.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -75,8 +75,8 @@ public class PortraitHUD : BaseData
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// Which side of the portrait is corrected when the GUI is stretched, so that the portrait keeps its proportions: the
-    /// width ("Horizontal"), the height ("Vertical") or neither.
+    /// Which side of the portrait is corrected to keep its proportions when the GUI is stretched: the width
+    /// ("Horizontal"), the height ("Vertical") or neither.
     /// </summary>
     public PortraitScaleType scaleType;
 

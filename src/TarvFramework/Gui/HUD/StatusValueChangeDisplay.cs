@@ -4,11 +4,10 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Lists how an action would change a combatant's status values. In the texts, "%n", "%d" and "%i" are the value's name, description and
-/// icon, "%" its current amount, "%min" and "%max" its limits, "%v" the change and "%new" the result. For a random change, "%vmin",
-/// "%vmax", "%newmin" and "%newmax" are the limits of change and result.
-/// </summary>
+/// <summary>Lists how an action would change a combatant's status values.</summary>
+/// <remarks>The codes in the texts are "%n" for the value's name, "%d" for its description, "%i" for its icon, "%" for its current
+/// amount, "%min" and "%max" for its limits, "%v" for the change and "%new" for the result. For a random change, "%vmin", "%vmax",
+/// "%newmin" and "%newmax" are the limits of change and result.</remarks>
 public class StatusValueChangeDisplay : BaseData
 {
     /// <summary>
@@ -60,8 +59,8 @@ public class StatusValueChangeDisplay : BaseData
     }
 
     /// <summary>
-    /// Adds the text for a random change, with the smaller amount first. The text for losses is used if <paramref name="min"/> is
-    /// negative, or if it is 0 and <paramref name="max"/> is negative.
+    /// Adds the text for a random change, with the smaller amount first. For a loss of up to 5,
+    /// <paramref name="min"/> is 0 and <paramref name="max"/> is −5.
     /// </summary>
     private void AddTextRange(StringBuilder text, StatusValue value, int min, int max, int newMin, int newMax, bool isBestiary)
     {

@@ -59,10 +59,7 @@ public class StatusValueHUD : BaseData
     /// </summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>
-    /// Whether a text can replace the previewed change if that change is 0. The text is set for the
-    /// status value itself or in the menu settings.
-    /// </summary>
+    /// <summary>Whether a previewed change of 0 can be replaced with a text from the status value or the menu settings.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
@@ -74,8 +71,7 @@ public class StatusValueHUD : BaseData
     public bool previewOwnMinMaxChangeText;
 
     /// <summary>
-    /// The text that replaces "%c" (the previewed change) while that change is uncertain, in each language. "%min" and
-    /// "%max" are the smallest and the largest possible change.
+    /// The text that replaces "%c" if the previewed change is uncertain, in each language. "%min" and "%max" are the change's limits.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
 

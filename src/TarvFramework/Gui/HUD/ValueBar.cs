@@ -16,8 +16,7 @@ public class ValueBar : BaseData
     public bool hideEmpty;
 
     /// <summary>
-    /// Whether the colour of the filled part blends from one entry of <see cref="image"/> to the next, depending on how
-    /// full the bar is. Otherwise it switches at each entry.
+    /// Whether the colour of the filled part blends from one entry of <see cref="image"/> to the next, depending on how full the bar is.
     /// </summary>
     public bool interpolateColors;
 
@@ -28,26 +27,22 @@ public class ValueBar : BaseData
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// Whether the colour of a gained part blends from one entry of <see cref="image"/> to the next, depending on how
-    /// full the bar is. Otherwise it switches at each entry.
+    /// Whether the colour of a gained part blends between the entries of <see cref="image"/>. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour of the uncertain part of a previewed gain blends from one entry of <see cref="image"/> to the next, depending
-    /// on how full the bar is. Otherwise it switches at each entry.
+    /// Whether the colour of the uncertain part of a previewed gain blends between the entries of
+    /// <see cref="image"/>. Otherwise it switches at each entry.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
-    /// <summary>
-    /// Whether the colour of a lost part blends from one entry of <see cref="image"/> to the next, depending on how
-    /// full the bar is. Otherwise it switches at each entry.
-    /// </summary>
+    /// <summary>Whether the colour of a lost part blends from one entry of <see cref="image"/> to the next, instead of switching.</summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the colour of the uncertain part of a previewed loss blends from one entry of <see cref="image"/> to the next, depending
-    /// on how full the bar is. Otherwise it switches at each entry.
+    /// Whether the uncertain part of a previewed loss blends smoothly between the colours of
+    /// <see cref="image"/>, instead of switching at each entry.
     /// </summary>
     public bool interpolateNegativeRangeColors;
 
@@ -61,8 +56,7 @@ public class ValueBar : BaseData
     public float icOff;
 
     /// <summary>
-    /// How much of the value one icon stands for. This is an amount or, if <see cref="iconSetter"/>
-    /// is "Percent", a percentage of the full bar.
+    /// How much of the value one icon stands for: an amount or, if <see cref="iconSetter"/> is "Percent", a percentage of the full bar.
     /// </summary>
     public float iconValue = 1;
 
@@ -80,8 +74,7 @@ public class ValueBar : BaseData
     public void Create(List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float minValue, float maxValue) =>
         Create(labels, bounds, realValue, displayedValue, displayedValue, minValue, maxValue, false);
 
-    /// <param name="displayedValue">The value that the bar shows at the moment, which may still be moving towards the real one.
-    /// During a preview, this is the lowest previewed value.</param>
+    /// <param name="displayedValue">The value that the bar currently shows. During a preview, this is the lowest previewed value.</param>
     public void Create(
         List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float displayedValueMax, float minValue,
         float maxValue, bool isPreview)
@@ -99,8 +92,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar: filled, empty, and what has just been gained or lost. Gains and losses are found by comparing the values,
-    /// not their positions on the bar: all values beyond the bar's end have the same position.
+    /// Adds the parts of a bar. Gains and losses are found by comparing values, since all values
+    /// beyond the bar's end have the same position.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
@@ -131,8 +124,7 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // If a random change can be a gain or a loss, no part of it is certain. The part for the certain change
-        // would then end before it begins, so it is left out.
+        // If a random change can be a gain or a loss, the part for the certain change would end before it begins. It is then left out.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -150,8 +142,7 @@ public class ValueBar : BaseData
     };
 
     /// <summary>
-    /// Returns the part of a picture that covers the bar between two fill levels, where 0 is empty and 1 is full. The result is in
-    /// fractions of the picture's size, from its lower left corner.
+    /// Returns the part of a picture that covers the bar between two fill levels. All values are from 0 to 1, and Y points up.
     /// </summary>
     private Rect Crop(float from, float to) => filling switch
     {
@@ -173,8 +164,7 @@ public class ValueBar : BaseData
         if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
             return;
         var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
-        // The last icon can stand for a smaller amount than the others. If the bar is filled in reverse order,
-        // this icon would come first, so it is left out.
+        // The last icon can stand for a smaller amount. In reverse order it would come first, so it is left out.
         var icons = (int)(isReversed ? count : MathF.Ceiling(count));
         for (var place = 0; place < icons; place++)
         {
@@ -204,8 +194,7 @@ public class ValueBar : BaseData
     #endregion
 
     /// <summary>
-    /// Corrects the percentages in <see cref="image"/>. The first entry is always for a full bar, and no entry
-    /// has a higher percentage than the one before it.
+    /// Corrects the percentages in <see cref="image"/>: the first is for a full bar, and none is higher than the one before it.
     /// </summary>
     public void CheckImages()
     {
@@ -213,18 +202,15 @@ public class ValueBar : BaseData
             image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
     }
 
-    /// <summary>
-    /// Returns how the bar looks at its current value. This depends on the last entry of
-    /// <see cref="image"/> whose percentage isn't below that value.
-    /// </summary>
+    /// <summary>Returns how the bar looks at its current value, as set in <see cref="image"/>.</summary>
     private Look LookAt(Values shares)
     {
         var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
         return new(this, image[index], index + 1 < image.Length ? image[index + 1] : null, shares);
     }
 
-    /// <param name="Real">The actual value. Only in the result of <see cref="Ordered"/>, this is the value at the end of the previewed
-    /// change instead.</param>
+    /// <param name="Real">The actual value. In the result of <see cref="Ordered"/>, the value at the
+    /// end of the previewed change instead.</param>
     /// <param name="Displayed">The value that the bar shows at the moment, which may still be moving towards the real one.
     /// During a preview, the lowest previewed value.</param>
     /// <param name="Most">The highest value that a previewed change could lead to. If the change isn't random,
@@ -232,8 +218,8 @@ public class ValueBar : BaseData
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
         /// <summary>
-        /// The values of a preview in the order that drawing needs. <see cref="Real"/> then isn't the actual value, but the end of the
-        /// previewed change: the lowest possible value for a loss, the highest for a gain.
+        /// The values of a preview in the order that drawing needs. <see cref="Real"/> is then the end of
+        /// the previewed change, not the actual value.
         /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
@@ -248,9 +234,7 @@ public class ValueBar : BaseData
         public Values Clamped => this with { Real = Math.Clamp(Real, 0, 1), Displayed = Math.Clamp(Displayed, 0, 1), Most = Math.Clamp(Most, 0, 1) };
     }
 
-    /// <summary>
-    /// The look of each part of the bar, taken from one entry of <see cref="image"/>. The colours can blend into those of the next entry.
-    /// </summary>
+    /// <summary>The look of each part of the bar, from one entry of <see cref="image"/> or blended with the next.</summary>
     private readonly struct Look(ValueBar bar, ValueBarImage step, ValueBarImage? next, Values shares)
     {
         public Part Bar => Make(step.image, bar.interpolateColors, next?.image, shares.Displayed);
@@ -284,8 +268,8 @@ public class ValueBarImage : BaseData
     public bool useEmpty;
     public BarImage? emptyImage;
 
-    // The next pictures show changes: those in a preview, and those that the bar is still catching up with. The "range"
-    // pictures show the part of a random change that isn't certain.
+    // The next pictures show changes: previewed ones, and those that the bar is still catching up with. "Range"
+    // pictures show the uncertain part of a random change.
 
     /// <summary>
     /// Whether there is a separate picture for the part of the bar that is being gained: in a
@@ -295,8 +279,8 @@ public class ValueBarImage : BaseData
     public BarImage? positiveChangesImage;
 
     /// <summary>
-    /// Whether there is a separate picture for the uncertain part of a previewed rise. If the value will rise by 10 to 20, this is the
-    /// part from 10 to 20. Only with <see cref="usePositiveChanges"/>.
+    /// Whether the uncertain part of a previewed rise has its own picture: for a rise by 10 to 20, the part from 10
+    /// to 20. Only with <see cref="usePositiveChanges"/>.
     /// </summary>
     public bool usePositiveRange;
     public BarImage? positiveRangeImage;
@@ -309,8 +293,8 @@ public class ValueBarImage : BaseData
     public BarImage? negativeChangesImage;
 
     /// <summary>
-    /// Whether there is a separate picture for the uncertain part of a previewed loss. If the value will fall by 10 to 20, this is the
-    /// part from 10 to 20. Only with <see cref="useNegativeChanges"/>.
+    /// Whether there is a separate picture for the uncertain part of a previewed loss: if the loss is 10 to 20, the part
+    /// above 10. Only with <see cref="useNegativeChanges"/>.
     /// </summary>
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
@@ -339,20 +323,14 @@ public class BarImage : BaseData
     public Material? maskMaterial;
     public PictureFit scaleMode;
 
-    /// <summary>
-    /// Whether a bar that isn't full shows only a part of the picture. Otherwise the whole picture
-    /// is squeezed into the filled part of the bar.
-    /// </summary>
+    /// <summary>Whether a bar that isn't full shows only a part of the picture, instead of squeezing it.</summary>
     public bool cropImage;
     public bool alphaBlend = true;
 
     /// <summary>The picture's width divided by its height; 0 to keep its own proportions.</summary>
     public float imageAspect;
 
-    /// <summary>
-    /// The number of steps in which this image's colour changes into that of another image. Each
-    /// mixed colour is created when it is first needed.
-    /// </summary>
+    /// <summary>The number of steps in which this image's colour changes into that of another image.</summary>
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 

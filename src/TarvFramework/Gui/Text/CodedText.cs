@@ -5,10 +5,7 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A text whose codes have been found already. It is only filled in again when one of their values has changed,
-/// so an unchanged text remains the same string object.
-/// </summary>
+/// <summary>A text whose codes have been found already. It remains the same string object until one of their values changes.</summary>
 internal sealed class CodedText
 {
     /// <summary>Maximum number of texts that are remembered for each <see cref="VariableHandler"/>.</summary>
@@ -28,9 +25,7 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text with a mark in place of each code, so that changed values can be filled in quickly. It is created when a value first
-    /// changes, and is null before that. It is also null if values can't be filled in this way, for example because one contains codes
-    /// itself. In this case, the whole text is read again after each change.
+    /// The text with a mark in place of each code, for filling in changed values quickly. Null until needed, or if that is impossible.
     /// </summary>
     private string? template;
     private bool isTemplateMade;
@@ -100,8 +95,8 @@ internal sealed class CodedText
 
     private string? MakeTemplate(List<Code> codes)
     {
-        // The template is the text with a special character in place of each code. A text that already contains such a character gets
-        // no template, so its codes are looked for again each time.
+        // A template contains a special character in place of each code. A text that already contains such a character
+        // can't have a template.
         if (codes.Count > MostMarks || source.AsSpan().ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
             return null;
         var marked = source;
@@ -112,12 +107,12 @@ internal sealed class CodedText
             if (marked == before)
                 return null;
         }
-        // A code can contain another one, for example a variable that holds an item's number. The inner code's value then decides
-        // what the outer one means, so the text can't have a template.
+        // A code can contain another one, whose value decides what the outer one means. So the text can't have a template.
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {
-                // The character after the closing "#" has to be checked too, since a second number can begin there.
+                // Some codes contain two numbers, for example "#faction.sympathy0#1#". So the character
+                // after the next "#" has to be checked too.
                 var end = marked.IndexOf('#', at + 1);
                 if (marked.AsSpan(at, (end < 0 ? marked.Length : Math.Min(end + 2, marked.Length)) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
                     return null;

@@ -31,8 +31,8 @@ public class ContentLayout : BaseData
     public bool hideEmptyInfo;
 
     /// <summary>
-    /// The text of the button's additional info, in each language; only if <see cref="infoType"/> is "Custom". It can contain the same
-    /// codes as the button's text, and "%" for the quantity or costs.
+    /// The button's additional info, in each language; only if <see cref="infoType"/> is "Custom". It can contain the codes
+    /// of the button's text, and "%" for the quantity or costs.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
     public CustomChoiceSkin customSkin = new();
@@ -123,8 +123,8 @@ public class TitleContentLayout : ContentLayout
     public ContentLayoutType titleType = ContentLayoutType.Both;
 
     /// <summary>
-    /// The title to the left of the button, in each language; only if <see cref="titleType"/> is "Custom". It can contain the
-    /// same codes as the button's text, such as "%n" for the name.
+    /// The title to the left of the button, in each language; only if <see cref="titleType"/> is "Custom". It
+    /// can contain the same codes as the button's text.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

@@ -3,9 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// The values for the codes in a text about an item, an ability or other content. "%n", "%d" and "%i" are its name, description and
-/// icon, and "%tn", "%td" and "%ti" those of its type. "%lvl" is its level, "%l" the costs of its next level, and "%" its info.
-/// Costs and info are only read if a text contains their codes.
+/// The values for the codes in a text about an item, an ability or other content. "%n", "%d" and "%i" are its name, description and icon,
+/// and "%tn", "%td" and "%ti" those of its type. "%lvl" is its level, "%l" the costs of its next level, and "%" its info.
 /// </summary>
 internal sealed class ContentTexts(IContentSimple? content, Combatant? user = null)
 {
@@ -28,8 +27,7 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">Whether to return an empty text if it contains the code "%lvl", "%l" or "%", but there is
-    /// nothing to show for this code.</param>
+    /// <param name="hidesEmpty">Whether the result is empty if there is nothing to show for a "%lvl", "%l" or "%" in the text.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

@@ -93,9 +93,7 @@ public class DisplayText : Script, IEventStarter
         Text = text.Fill(("%", $"{now}"));
     }
 
-    /// <summary>
-    /// The text's position in the GUI. Null if it is behind the camera, or while the game is paused, since it would cover the pause menu.
-    /// </summary>
+    /// <summary>The text's position in the GUI. Null behind the camera, and during a pause, when the text would cover the pause menu.</summary>
     private Vector2? Point => Tarv.Game.Paused ? null : VectorHelper.WorldToScreenPosition(WorldObject.Transform.Position, false) is { Z: >= 0 } point ? new(point.X, point.Y) : null;
 
     #region Drawing on the canvas and in the immediate GUI

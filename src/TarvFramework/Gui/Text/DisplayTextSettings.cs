@@ -44,10 +44,7 @@ public class DisplayTextSettings : BaseData
     /// </summary>
     public bool usePositionOrder;
 
-    /// <summary>
-    /// Positions at which the text can appear. If there are several, texts that appear at the same
-    /// time are less likely to cover each other.
-    /// </summary>
+    /// <summary>Positions at which the text can appear. Several make it less likely that simultaneous texts cover each other.</summary>
     public DisplayTextPosition[] position = [new()];
 
     /// <summary>Whether the object at which the text appears flashes, with the settings in <see cref="flash"/>.</summary>

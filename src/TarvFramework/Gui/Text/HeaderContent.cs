@@ -14,10 +14,7 @@ public class HeaderSettings : BaseData
     public TextFormat textFormat = new();
 }
 
-/// <summary>
-/// The row above a list of choices. It has one heading for the choices' titles, one for their main texts,
-/// and one for their additional texts, such as prices.
-/// </summary>
+/// <summary>The row above a list of choices, with headings for their titles, main texts and additional texts, such as prices.</summary>
 public class HeaderContent(string title, string content, string info)
 {
     public HeaderContent(string content, string info = "") : this("", content, info) { }

@@ -33,8 +33,7 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // The methods below report an occasion, for example that content was added. The settings decide whether the content is then marked as
-    // new, or loses this mark. Each method returns whether it has set or removed the mark.
+    // The methods below report an occasion, for example that content was added. They return whether the content's mark as new has changed.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
@@ -56,8 +55,8 @@ public class MarkNewContent : BaseData
         return true;
     }
 
-    /// <param name="unmarkID">For an entry of the bestiary: the area that isn't marked as new any more, or −1 for
-    /// all areas. Has no effect on other content.</param>
+    /// <param name="unmarkID">The area of a bestiary entry that isn't marked as new any more; −1 for all
+    /// areas. Has no effect on other content.</param>
     public bool UnmarkView(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.View);
 
     public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.Selection);

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The codes that texts can contain. Most are followed by an index and "#", for example <c>TextCode.ItemName + 3 + "#"</c>. Some codes are
-/// the beginning of a longer one, so look for the longer ones first.
+/// Codes in texts, usually followed by an index and "#": <c>TextCode.ItemName + 3 + "#"</c>. Search for long
+/// codes first, since some begin with a shorter one.
 /// </summary>
 public static class TextCode
 {

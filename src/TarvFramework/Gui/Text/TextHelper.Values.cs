@@ -4,19 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// Replaces codes in texts with the game's current values, one kind of code after the other. If a value contains a code
-// itself, that code is replaced only if its kind comes later.
+// Replaces codes in texts with the game's current values, one kind of code after the other. Codes inside a value
+// are replaced only if their kind comes later.
 public static partial class TextHelper
 {
-    /// <summary>
-    /// How often codes of one kind can be replaced in a text. Without a limit, a value that contains its own code, such as a name that the
-    /// player has typed, would be replaced forever.
-    /// </summary>
+    /// <summary>How often codes of one kind can be replaced in a text. Prevents an endless loop if a value contains its own code.</summary>
     private const int MostReplacements = 200;
 
     /// <summary>
-    /// The length at which no more codes are replaced in a text, in characters. If a value contains its own code twice, the text doubles
-    /// with each replacement, so <see cref="MostReplacements"/> alone wouldn't be enough.
+    /// The length at which no more codes are replaced in a text, in characters. Values that
+    /// contain their own codes could make the text huge.
     /// </summary>
     private const int LongestText = 20000;
 
@@ -74,10 +71,7 @@ public static partial class TextHelper
         return text;
     }
 
-    /// <summary>
-    /// Returns whether the text begins with a code that needs a number or a name after it. For example, "#item.name" needs the number of an
-    /// item. Another code can supply this number, such as the code of a variable in "#item.name#varifloatsword##".
-    /// </summary>
+    /// <summary>Returns whether the text begins with a code that needs a number or a name after it, such as "#item.name".</summary>
     internal static bool TakesNumberOrKey(ReadOnlySpan<char> code)
     {
         foreach (var (prefix, _) in Kinds)
@@ -111,13 +105,10 @@ public static partial class TextHelper
         }
     }
 
-    /// <summary>
-    /// Replaces the codes for one kind of definition, such as "#item.name12#" for items. Codes for
-    /// icons stay in the text until it is laid out.
-    /// </summary>
+    /// <summary>Replaces the codes for one kind of definition, such as "#item.name12#" for items, except codes for icons.</summary>
     private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
-        // The name of an ability can contain "%" for its level. This text is about the ability in general, so it shows the first level.
+        // The name of an ability can contain "%" for its level. Here, the first level is shown.
         Replace(ref text, $"{prefix}name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : TarvCore.Data?.Of(type)?.GetName(id));
         Replace(ref text, $"{prefix}desc", id => type == TarvDataType.Language ? Tarv.Languages.GetDescription(id) : (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id));
         if (type == TarvDataType.Quest)
@@ -266,8 +257,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>Whether to look for more codes. False if the text has become too long, or if it doesn't contain the code in exactly this
-    /// form, for example because it has "07" instead of "7".</returns>
+    /// <returns>Whether to look for more codes. False if the text has become too long, or doesn't
+    /// contain the code in exactly this form.</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());

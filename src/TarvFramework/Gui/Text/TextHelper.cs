@@ -6,18 +6,15 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// How to number enemies of the same kind, or the turn order in HUDs: not at all, with letters or with numbers. Stored data
-/// contains this enum's numeric values, so they must not change.
+/// How to number enemies of the same kind, or the turn order in HUDs. Stored data contains this
+/// enum's numeric values, so they must not change.
 /// </summary>
 public enum EnemyCounting { None = 0, Letters = 1, Numbers = 2 }
 
 /// <summary>Finds and replaces the codes in texts.</summary>
 public static partial class TextHelper
 {
-    /// <summary>
-    /// Returned by methods that search a text for a code. It means that the text doesn't contain the
-    /// code, or that the number in the code is invalid.
-    /// </summary>
+    /// <summary>Returned by searches for a code if the text doesn't contain the code, or if the number in the code is invalid.</summary>
     public const int NoCode = -2;
 
     /// <summary>

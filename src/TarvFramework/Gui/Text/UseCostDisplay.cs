@@ -25,8 +25,8 @@ public class UseCostDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
     /// <summary>
-    /// The text for a status value that is paid, in each language. "%n" and "%i" are its name and icon, and "%" is the
-    /// amount to pay. "%c" is the current value, "%m" the maximum.
+    /// The text for a status value that is paid, in each language: "%n" and "%i" are its name and icon, "%" is
+    /// the cost, "%c" the current value, "%m" the maximum.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");

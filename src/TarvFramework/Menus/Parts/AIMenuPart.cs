@@ -6,9 +6,8 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// The base of two menu parts, one for AI behaviours and one for AI rulesets. The player takes these from the
-/// inventory and puts them into the slots of a combatant's battle AI. Each part declares all settings itself, since
-/// their names and their order are part of the stored data.
+/// The base of the menu parts for AI behaviours and AI rulesets. Each part declares all settings
+/// itself, since their names and order are part of the stored data.
 /// </summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
     where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -85,8 +84,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 
     /// <summary>
-    /// Gives the focus to the list of types when the player selects another type. The player can do this with a key even
-    /// while the list of behaviours or rulesets has the focus.
+    /// Gives the focus to the list of types when the player selects another type, even by a key while another list has the focus.
     /// </summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
@@ -214,8 +212,8 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
             var unequip = part.settings.unequipButton;
-            // The back button and the button that empties a slot are each added at the very beginning or the very end of the list. If
-            // both are at the same end, the one that is to be nearer to the entries must be added first.
+            // The back button and the button that empties a slot can be at the same end of the list. The one
+            // nearer to the entries must then be added first.
             var isInside = unequip.First != part.settings.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);
@@ -249,15 +247,12 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
 
 /// <summary>
-/// The settings that the menu parts for AI behaviours and for AI rulesets have in common. They are copied from the fields of the same names
-/// in <see cref="AIBehaviourMenuPart"/> or <see cref="AIRulesetMenuPart"/>.
+/// The settings that <see cref="AIBehaviourMenuPart"/> and <see cref="AIRulesetMenuPart"/> have in
+/// common, copied from their fields of the same names.
 /// </summary>
 public class AIMenuSettings
 {
-    /// <summary>
-    /// How the slots and the entries that fit into them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
-    /// </summary>
+    /// <summary>How the slots and the entries that fit into them are shown, for example in one shared box or in two.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     public int slotBoxID;
     public AddBackButton slotBackButton = new();
@@ -266,9 +261,7 @@ public class AIMenuSettings
     public TitleContentLayout slotContentLayout = new();
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>
-    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
-    /// </summary>
+    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
     public int slotIndexDisplay;
 
     /// <summary>The name of a slot, in each language; "%" is its number.</summary>

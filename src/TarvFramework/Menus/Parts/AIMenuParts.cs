@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
-    // The base classes copy these fields by their names into AIMenuSettings and TypeListSettings. So even a field that
-    // seems unused is needed, and must have the same name there.
+    // The base classes copy these fields to the fields with the same names in AIMenuSettings and
+    // TypeListSettings, so don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -36,10 +36,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>
-    /// How the slots and the entries that fit into them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
-    /// </summary>
+    /// <summary>How the slots and the entries that fit into them are shown, for example in one shared box or in two.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
@@ -51,9 +48,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>
-    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
-    /// </summary>
+    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");
@@ -180,10 +175,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>
-    /// How the slots and the entries that fit into them are shown: in one shared box, or in two
-    /// boxes that are open together or one at a time.
-    /// </summary>
+    /// <summary>How the slots and the entries that fit into them are shown, for example in one shared box or in two.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
@@ -195,9 +187,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>
-    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
-    /// </summary>
+    /// <summary>The number that is added to a slot's index for display, for example 1 to call the first slot "1" instead of "0".</summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");

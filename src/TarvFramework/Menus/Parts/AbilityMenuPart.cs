@@ -6,8 +6,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
-    // Some of these fields seem unused. The base classes copy them to the fields with the same names in UseListSettings and
-    // TypeListSettings, so they can't be renamed only here.
+    // Fields that seem unused are copied by name to UseListSettings and TypeListSettings, so rename them there too.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
@@ -121,10 +120,7 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
-    /// <summary>
-    /// Whether the levels wrap around: raising the highest level selects the first one, and lowering the first one selects
-    /// the highest. Only with <see cref="allowLvlChange"/>.
-    /// </summary>
+    /// <summary>Whether the levels wrap around from the highest to the first and back. Only with <see cref="allowLvlChange"/>.</summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;
@@ -189,8 +185,7 @@ public class AbilityMenuPart : UseMenuPart
         }
 
         /// <summary>
-        /// Returns the button for an ability. Usually the button is active if the default action is possible. If the accept key opens
-        /// the sub menu, it is active whenever the sub menu can open.
+        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active whenever the sub menu can open.
         /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {

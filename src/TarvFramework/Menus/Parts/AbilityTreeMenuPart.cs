@@ -8,8 +8,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
 
     public bool closeAfter;
 
@@ -98,8 +97,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool displayLevelPoints;
 
     /// <summary>
-    /// What the buttons also show with <see cref="displayLevelPoints"/>, for example a bar for the progress to the next level.
-    /// Positions are relative to a button's upper left corner.
+    /// Additional elements of each button, such as a progress bar, placed from the button's upper left
+    /// corner. Only with <see cref="displayLevelPoints"/>.
     /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;
@@ -192,10 +191,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
-        /// <summary>
-        /// The IDs of the trees whose abilities are listed, in this order; −1 for all trees. If the settings merge the abilities of several
-        /// trees into one list, <c>availableTypeID</c> contains these trees.
-        /// </summary>
+        /// <summary>The IDs of the trees whose abilities are listed, in this order; −1 for all trees.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 
         protected override bool HasBecome(IShortcut old, IShortcut entry) => entry.ID == old.ID;

@@ -6,8 +6,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Area)", "Displays bestiary entries separated by areas and area types.")]
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;

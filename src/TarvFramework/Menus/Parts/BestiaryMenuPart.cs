@@ -61,8 +61,7 @@ internal readonly record struct BestiaryPageSettings(
     bool UsesEntryKeys, int NextKey, int PreviousKey, GUIBoxAudioType KeySound, bool KeepsPage);
 
 /// <summary>
-/// Shows the pages about one enemy: the one who is selected in the list of entries.
-/// <see cref="MenuBox.Selection"/> is the index of the open page.
+/// Shows the pages about the enemy who is selected in the list of entries. <see cref="MenuBox.Selection"/> is the index of the open page.
 /// </summary>
 internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<BestiaryEntry> entries) : MenuBox(part)
 {

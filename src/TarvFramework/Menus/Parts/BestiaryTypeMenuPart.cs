@@ -7,8 +7,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;

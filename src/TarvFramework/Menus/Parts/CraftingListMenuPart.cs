@@ -23,8 +23,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// What is crafted from the gathered ingredients: one recipe that needs exactly these, one recipe for which they are enough, or one
-    /// recipe after another until they are no longer enough.
+    /// What is crafted: a recipe that needs exactly the gathered ingredients, one for which they
+    /// are enough, or as many recipes as possible.
     /// </summary>
     public CraftingListCreationType creationType;
 
@@ -50,8 +50,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     private readonly GatheredBox list;
 
     /// <summary>
-    /// The crafting list that the part shows. It is stored because the user can get another inventory, but the
-    /// gathered ingredients have to return to the old one.
+    /// The crafting list that the part shows. Kept here, since its ingredients must return to the old inventory if the user gets another.
     /// </summary>
     private CraftingHandler? heard;
 

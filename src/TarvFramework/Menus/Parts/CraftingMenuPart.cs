@@ -6,8 +6,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Crafting")]
 public class CraftingMenuPart : TypedMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // Fields that seem unused are copied by name to TypeListSettings, so rename them in both places.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -92,8 +91,8 @@ public class CraftingMenuPart : TypedMenuPart
     public LanguageInfoButton? createButton;
 
     /// <summary>
-    /// Whether the menu has its own <see cref="layout"/> for describing recipes. Otherwise it uses the layout from the
-    /// recipe's definition or, if there is none, the one in the inventory settings.
+    /// Whether the menu has its own <see cref="layout"/> for describing recipes, instead of the one from the
+    /// recipe's definition or the inventory settings.
     /// </summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;

@@ -4,8 +4,7 @@ namespace TarvFramework.Menu.Parts;
 internal static class DraggedStack
 {
     /// <summary>
-    /// Makes sure that a dragged piece of equipment is in its owner's inventory. If the owner wears it, takes it off first: otherwise,
-    /// another piece of the same kind would leave the inventory. Returns false if the owner can't take the piece off without losing it.
+    /// Takes a dragged piece of equipment off if its owner wears it. Returns false if that is impossible or would destroy the piece.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {

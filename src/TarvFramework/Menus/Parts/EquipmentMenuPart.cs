@@ -146,10 +146,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #region Reacting to changes
 
-    /// <summary>
-    /// Always true, since the combatant's status changes only one frame after a piece was put on. The new status can
-    /// allow other pieces, so the list has to be updated then.
-    /// </summary>
+    /// <summary>Always true, since the status changes only one frame after a piece was put on, and can then allow other pieces.</summary>
     protected override bool HearsUser => true;
 
     protected override void Listen(Combatant? user)
@@ -162,8 +159,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// Unsubscribes from the inventory and the equipment to which this part has subscribed. Both were stored for this, since a
-    /// user who has changed groups has another inventory now.
+    /// Unsubscribes from the inventory and the equipment that <see cref="Listen"/> has stored. The user's current inventory can be another
+    /// one, since the user may have changed groups.
     /// </summary>
     protected override void Unlisten(Combatant? user)
     {
@@ -207,8 +204,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // If the dragged thing has no owner, it comes from somewhere else, such as an item box. Then the
-        // dialogue that lists the thing hands it over.
+        // A thing without an owner comes from somewhere else, such as an item box, whose dialogue hands it over.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)
@@ -283,8 +279,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// The box that lists the pieces that could be worn on the selected equipment part. An empty
-    /// entry stands for taking off the current piece.
+    /// The box that lists the pieces for the selected equipment part. An empty entry stands for taking off the current piece.
     /// </summary>
     private sealed class PieceBox(EquipmentMenuPart part) : ListMenuBox<EquipShortcut>(part)
     {
@@ -320,8 +315,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            // Puts the button for taking a piece off before or after the back button. At the end of the list, the button that is added
-            // first comes first. At the top it's the other way round, since each button is inserted before everything else.
+            // Puts the button for taking a piece off before or after the back button. At the top of the
+            // list, the button that is added last comes first.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
             base.AddButtons(choices, entries);
@@ -352,8 +347,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
 
         /// <summary>
-        /// Checks the keys of the sub menu. Does nothing if the button for taking a piece off is selected: that button
-        /// has no sub menu, so the accept key simply presses it.
+        /// Checks the keys of the sub menu, unless the button for taking a piece off is selected. That button has no sub menu.
         /// </summary>
         public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, out _);
 

@@ -49,7 +49,9 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>The GUI box with the members who don't fight.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>Whether the box with the actions closes when the list of members who don't fight opens.</summary>
+    /// <summary>
+    /// Whether the box with the actions closes when <see cref="guiBoxID3"/> opens, the box with the members who don't fight.
+    /// </summary>
     public bool closeTypeBox;
     public AddBackButton nonBattleBackButton = new();
     public bool useTitleNon;
@@ -152,8 +154,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // The list of members shows only those for whom the selected action is possible. Another action
-        // is selected now, so the list has to change.
+        // The list shows only members for whom the selected action is possible, so it has to change with the action.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);
@@ -311,8 +312,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 }
 
 /// <summary>
-/// The data that the pointer carries while a group member is dragged. It also fills the member's button with HUD
-/// elements, and updates them when the member's status changes.
+/// The data of a group member who is dragged. Also fills the member's button with HUD elements and keeps them up to date.
 /// </summary>
 internal sealed class MemberDragInfo : DragInfo
 {

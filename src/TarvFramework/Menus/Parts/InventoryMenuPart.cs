@@ -124,8 +124,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool displayLevelPoints;
 
     /// <summary>
-    /// What the buttons also show with <see cref="displayLevelPoints"/>, for example a bar for the progress to the next level.
-    /// Positions are relative to a button's upper left corner.
+    /// Additional elements of each button, such as a progress bar, placed from the button's upper left
+    /// corner. Only with <see cref="displayLevelPoints"/>.
     /// </summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
@@ -166,10 +166,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     protected override bool HearsInventory => true;
 
-    /// <summary>
-    /// Always true, so that the list is updated when the combatant's status changes, and not only when the inventory does. One piece of
-    /// equipment can make another usable, but the status shows this only one frame after the first piece was put on.
-    /// </summary>
+    /// <summary>Always true: a change of the combatant's status can make other equipment usable, so the list must be updated.</summary>
     protected override bool HearsUser => true;
 
     protected override void CheckDataChanged() => Held?.CheckDataChanged(addItems, addWeapons, addArmors);

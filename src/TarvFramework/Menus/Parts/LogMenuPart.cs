@@ -6,8 +6,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Log")]
 public class LogMenuPart : TypedMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -36,9 +35,7 @@ public class LogMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
-    /// </summary>
+    /// <summary>How the player chooses a type: in a GUI box, with tabs, or only with keys.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
     /// <summary>Whether types without any logs are listed as inactive. Otherwise they are left out.</summary>

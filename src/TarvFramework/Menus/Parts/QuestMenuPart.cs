@@ -8,8 +8,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
 
     /// <summary>Whether to list all types. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
@@ -38,9 +37,7 @@ public class QuestMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
-    /// </summary>
+    /// <summary>How the player chooses a type: in a GUI box, with tabs, or only with keys.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
     /// <summary>Whether types without any quests are listed as inactive. Otherwise they are left out.</summary>

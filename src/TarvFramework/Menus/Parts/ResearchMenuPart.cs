@@ -8,8 +8,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
-    // Some of these fields seem unused. The base class copies them to the fields with the same names in
-    // TypeListSettings, so they can't be renamed only here.
+    // The base class copies these fields to the fields with the same names in TypeListSettings, so don't rename or remove them.
 
     /// <summary>Whether the menu screen closes when research begins.</summary>
     public bool closeAfterStart;
@@ -44,10 +43,7 @@ public class ResearchMenuPart : TypedMenuPart
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
 
-    /// <summary>
-    /// How the lists of types and of research trees are shown: in one box that they share, or in two boxes, which
-    /// are open at the same time or one after the other.
-    /// </summary>
+    /// <summary>How the lists of types and of research trees are shown: in one box, in two at once, or one after the other.</summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -58,10 +54,7 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>
-    /// How the lists of research trees and of their items are shown: in one box that they share, or in two boxes,
-    /// which are open at the same time or one after the other.
-    /// </summary>
+    /// <summary>How the lists of research trees and of their items are shown: in one box, in two at once, or one after the other.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of research trees.</summary>
@@ -139,8 +132,8 @@ public class ResearchMenuPart : TypedMenuPart
     public bool itemExtendedDisplay;
 
     /// <summary>
-    /// What the buttons show about the research, for example a progress bar. Positions are relative to a button's upper
-    /// left corner. Only with <see cref="itemExtendedDisplay"/>.
+    /// What the buttons show about the research, such as a progress bar, placed from a button's upper left
+    /// corner. Only with <see cref="itemExtendedDisplay"/>.
     /// </summary>
     public HUDResearchItem[] itemHUDElement = [];
 
@@ -170,9 +163,9 @@ public class ResearchMenuPart : TypedMenuPart
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
 
     /// <summary>
-    /// The text about a research item, in each language. "%n", "%d" and "%i" are the item's name, description and icon. "%tn", "%td" and
-    /// "%ti" are those of its reward's type. "%p" is the progress, and "%pm" the progress that finishes the item. "%c" is how often the
-    /// item has been researched, and "%cm" how often it can be researched. "%" is the cost.
+    /// The text about a research item, in each language. Its codes are "%n" (name), "%d" (description), "%i" (icon),
+    /// "%tn", "%td" and "%ti" (the same for the reward's type), "%p" (progress), "%pm" (progress when finished), "%c"
+    /// (times researched), "%cm" (maximum times) and "%" (cost).
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };

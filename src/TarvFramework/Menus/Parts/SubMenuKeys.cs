@@ -2,10 +2,7 @@ using System;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>
-/// The keys for the selected entry of a list. One key opens the entry's sub menu, and others carry
-/// out one of the sub menu's actions directly.
-/// </summary>
+/// <summary>The keys for the selected entry of a list: one opens the sub menu, and others carry out its actions directly.</summary>
 /// <param name="menu">The sub menu; null if the part doesn't have one.</param>
 /// <param name="animate">Whether the battle events of abilities and items are played when the
 /// player uses them with one of these keys.</param>
@@ -19,9 +16,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     /// <returns>False if the sub menu would be empty.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <summary>
-    /// Opens the sub menu if its key is pressed. If the key of one of its actions is pressed, carries out that action directly.
-    /// </summary>
+    /// <summary>Opens the sub menu, or carries out one of its actions directly, if the key for that is pressed.</summary>
     /// <param name="isUsed">Whether an action of the sub menu was carried out directly, without opening the sub menu.</param>
     /// <returns>Whether one of these keys was pressed, even if it had no effect.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)

@@ -5,8 +5,8 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Base class of menu parts that list entries by type. The player first chooses a type, in a box or with tabs. The next list shows the
-/// entries of this type. Each subclass has its own fields for the settings, since the order of fields is part of the stored data.
+/// Base class of menu parts that list entries by type, which the player chooses first. Each subclass declares its own
+/// settings, since stored data depends on the order of fields.
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
@@ -18,9 +18,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     protected TypedMenuPart() => Types = new(this);
 
-    /// <summary>
-    /// The list of types, which also remembers the chosen type. It exists even if the types aren't shown in a box of their own.
-    /// </summary>
+    /// <summary>The list of types, which also remembers the chosen type. It exists even if no box shows it.</summary>
     protected internal TypeMenuBox Types { get; }
 
     /// <summary>The boxes that follow the one with the types. The first of them lists the entries of the chosen type.</summary>
@@ -34,12 +32,12 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>
-    /// Returns the subtypes of a type that have any entries. <see cref="BaseTreeType.AddTypeToList"/> explains
-    /// the special values of <paramref name="parentType"/>.
+    /// Returns the types that the menu lists below the parent type: those with any entries.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values −1 and −2.
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
-    /// <summary>Returns whether this type has any entries. With <paramref name="checkParent"/>, those of its subtypes count too.</summary>
+    /// <summary>Returns whether there are any entries of this type.</summary>
     /// <param name="checkParent">Whether entries of the type's subtypes count too.</param>
     protected internal abstract bool HasType(bool checkParent, int typeID);
 
@@ -47,15 +45,12 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal abstract bool HasNew(int typeID);
 
     /// <summary>
-    /// Returns whether the button for all types is marked as new. By default, this is the case if one of the listed types has new entries.
+    /// Returns whether the button for all types is marked as new: by default, if one of the listed types has new entries.
     /// </summary>
     /// <param name="types">The types that are listed.</param>
     protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
 
-    /// <summary>
-    /// Called when the player has seen these types in the list, or has selected one of them. If they are
-    /// marked as new, the marks can be removed here.
-    /// </summary>
+    /// <summary>Called when the player has seen these types in the list, or selected one. Their marks as new can be removed here.</summary>
     protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
 
     /// <summary>Whether there is anything to list.</summary>
@@ -69,10 +64,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     #endregion
 
-    /// <summary>
-    /// Returns the settings for the list of types. Copies them from the fields of the subclass, which have the
-    /// same names. Called once each time the part opens.
-    /// </summary>
+    /// <summary>Returns the settings for the list of types, copied from the fields of the subclass that have the same names.</summary>
     protected internal virtual TypeListSettings GetTypeSettings()
     {
         var settings = new TypeListSettings();
@@ -161,14 +153,13 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     public override MenuBoxDisplay ToNext => Settings.display;
 
     /// <summary>
-    /// Whether the list shows only the types directly below one parent type. Each of them also stands for its own
-    /// subtypes, so it is listed even if only a subtype has entries.
+    /// Whether the list shows only the types directly below one parent type. Each of them also stands for its own subtypes.
     /// </summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the entries of its subtypes. False for the type whose subtypes the player can
-    /// choose at the moment, since each of them then has its own list.
+    /// Returns whether the list for a type also contains the entries of its subtypes. False while
+    /// the player can choose one of these subtypes.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -177,8 +168,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // The selection is an index in the list of one parent type. If another parent type is shown now,
-        // the last selection in its own list is restored.
+        // Each parent type has its own list. If another parent type is shown now, its own last selection is restored.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
@@ -202,8 +192,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // The parent type is listed next to its subtypes. There it stands only for entries that belong to
-            // no subtype, and is left out if there are none.
+            // Among its subtypes, the parent type stands only for entries that belong to none of them. It is left out if there are none.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -358,8 +347,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // The tabs must be created before the entries are gathered, since the selected tab decides which entries are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // If the list now shows other types than before, the menu has to forget the selection. A merged list always shows all types,
-        // so it keeps its selection even if a type is added or removed.
+        // A new array in "listed" makes the menu forget the selection. A merged list always shows all types, so it keeps its selection.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -402,10 +390,7 @@ public class TypeListSettings
     /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
 
-    /// <summary>
-    /// Whether keys switch the menu to the next or the previous type, for example from weapons to
-    /// armour. They work even if no list of types is open.
-    /// </summary>
+    /// <summary>Whether keys switch the menu to the next or the previous type, even if no list of types is open.</summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;

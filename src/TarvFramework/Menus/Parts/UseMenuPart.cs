@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>
-/// The base of the menu parts for abilities and for the inventory. The player can use the listed abilities and items directly,
-/// through a sub menu, with keys, or by dragging them onto somebody.
-/// </summary>
+/// <summary>The base of the menu parts for abilities and for the inventory, whose entries the player can use.</summary>
 public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 {
     /// <summary>Whether the user was busy with an action when the list was last updated. Nothing can be used then.</summary>

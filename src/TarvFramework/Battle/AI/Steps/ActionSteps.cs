@@ -3,11 +3,7 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-/// <summary>
-/// Base class of the steps that choose an action. If the user can't perform it, the AI goes on to the next step. The field
-/// <c>endPhase</c> of such a step decides whether the action ends the phase of the user's faction, and
-/// <c>blockBattleCamera</c> whether the battle camera ignores it.
-/// </summary>
+/// <summary>Base class of the steps that choose an action. If the user can't perform it, the AI goes on to the next step.</summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
     /// <param name="endPhase">Whether the action ends the phase of the user's faction.</param>
@@ -21,18 +17,14 @@ public abstract class BaseAIActionStep : BaseAIStep
         return action;
     }
 
-    /// <param name="currentStep">The index of the next step, not of this one. Change it only if the AI is to go on with a different
-    /// step.</param>
+    /// <param name="currentStep">The index of the next step. Change it to make the AI go on with a different step.</param>
     protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
 
     protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
         !Tarv.Battle.IsActiveTime || call.User.Battle.UsedActionBar + action.ActionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
 }
 
-/// <summary>
-/// The base of steps that choose an action and its targets. Prefers targets that earlier steps have found, unless the user's AI rulesets
-/// choose others.
-/// </summary>
+/// <summary>Base class of steps that choose an action and its targets, preferably those that earlier steps have found.</summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
     /// <summary>Whether to prefer targets that earlier steps have found, even if rulesets would choose others.</summary>
@@ -294,8 +286,7 @@ public class GridMoveStep : BaseAIActionStep
     public bool blockBattleCamera;
 
     /// <summary>
-    /// The index of the next step if the user is already as near to a target as possible, or can't pay for the move; −1 to end the AI. If
-    /// there is no possible move at all, the AI goes on with the step <c>next</c>.
+    /// The index of the next step if the user is already as near to a target as possible, or can't pay for the move; −1 to end the AI.
     /// </summary>
     public int nextReachable = -1;
 

@@ -19,10 +19,7 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
 
     private readonly BattleAICall? first = asker?.first ?? asker;
 
-    /// <summary>
-    /// The number of steps that are left for all AIs that another AI has called. They share this number, so that AIs can't call each other
-    /// endlessly. It is counted only in the data of the first AI, which no other AI has called.
-    /// </summary>
+    /// <summary>How many more steps can run in all AIs that the first AI calls, so that AIs can't call each other endlessly.</summary>
     private int stepsOfOthers = 20_000;
 
     internal bool TakeStep() => first == null || --first.stepsOfOthers >= 0;
@@ -31,11 +28,7 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     public List<Combatant> FoundTargets { get; } = [];
 }
 
-/// <summary>
-/// One step of a battle AI. The AI goes from step to step until one of them returns an action. Many steps have the same fields.
-/// <c>foundType</c> decides what happens to the targets that earlier steps have found. The <c>target…</c> fields decide which combatants
-/// the step looks at. Allies and enemies are always those of the AI's user, who counts as an ally too.
-/// </summary>
+/// <summary>One step of a battle AI. The AI goes from step to step until one of them returns an action.</summary>
 public abstract class BaseAIStep : CoreAIStep
 {
     /// <summary>Whether the step is executed. Otherwise the AI goes on at the step's first exit.</summary>

@@ -3,10 +3,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -39,10 +36,7 @@ public class CheckTurnStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -78,10 +72,7 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -126,10 +117,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>

@@ -165,8 +165,7 @@ public class UseAttackedByStep : BaseAIMemoryStep
 }
 
 /// <summary>
-/// Calls another battle AI, which searches for its own targets. If the other AI returns an action,
-/// the calling AI stops and returns that action.
+/// Calls another battle AI, which searches for its own targets. If that AI returns an action, the calling AI returns it at once.
 /// </summary>
 [TarvEditorHelp("Battle AI"), TarvNodeInfo("Base")]
 public class BattleAIStep : BaseAIStep

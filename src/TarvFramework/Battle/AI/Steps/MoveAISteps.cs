@@ -7,10 +7,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What happens to the targets of earlier steps: they are kept, dropped or tested as well. One who passes is enough.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -57,10 +54,7 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Flee"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -108,8 +102,8 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
     /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
+    /// Whether this step keeps the targets of earlier steps, drops them, or tests them too. If it tests them, a
+    /// single one who passes is enough.
     /// </summary>
     public FoundTargets foundType;
 

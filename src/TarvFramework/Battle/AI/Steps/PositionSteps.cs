@@ -9,10 +9,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -52,10 +49,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What happens to the targets of earlier steps: they are kept, dropped or tested as well. One who passes is enough.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -68,15 +62,15 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether to check the angle between the directions in which the user and the target look. Otherwise the step checks how
-    /// far one of them would have to turn to look at the other.
+    /// Whether to check the angle between the directions in which the user and the target look,
+    /// not how far one has to turn to see the other.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to measure how far the target would have to turn to look at the user. Otherwise the step measures how far the user would
-    /// have to turn to look at the target. Has no effect with <see cref="direction"/>.
+    /// Whether to measure how far the target would have to turn to look at the user, instead of the
+    /// reverse. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
@@ -106,10 +100,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets that earlier steps have found: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -122,15 +113,12 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// The side of the user on which the target has to be, for example in front; "None" for any side. With
-    /// <see cref="fromTarget"/>, the side of the target on which the user has to be.
+    /// The side of the user on which the target has to be, or the other way round with <see cref="fromTarget"/>; "None" for any side.
     /// </summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>
-    /// Whether to check where the user is, as seen by the target. Otherwise the step checks where the target is, as seen by the user.
-    /// </summary>
+    /// <summary>Whether to check where the user stands as seen by the target, and not the other way round.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -151,10 +139,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What happens to the targets of earlier steps: they are kept, dropped or tested as well. One who passes is enough.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -189,10 +174,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("In Use Range"), TarvNodeInfo("Position")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>

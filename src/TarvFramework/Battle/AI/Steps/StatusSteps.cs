@@ -205,8 +205,7 @@ public class CompareStatusValueStep : BaseAIStep
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
             found.Clear();
-        // With "useFailedNext", if nobody passes the comparison, the step finds those who fail it instead. So it has to know
-        // whether anybody passes before it adds or removes targets.
+        // With "useFailedNext", the step has to know whether anybody passes the comparison before it adds or removes targets.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
         var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));
@@ -220,8 +219,8 @@ public class CompareStatusValueStep : BaseAIStep
     }
 
     /// <summary>
-    /// Compares the status values of the user and the target, and returns whether the result is <paramref name="wanted"/>. If the user
-    /// doesn't know the target's values, returns false in either case.
+    /// Returns whether comparing the status values of the user and the target gives <paramref name="wanted"/>. Always
+    /// false if the user doesn't know the target's values.
     /// </summary>
     private bool Compares(Combatant user, Combatant target, bool wanted)
     {

@@ -6,10 +6,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Object Variables"), TarvNodeInfo("Variable")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
-    /// <summary>
-    /// What this step does with the targets of earlier steps: it keeps them, drops them, or tests them too. If it tests
-    /// them, a single one who passes makes the check succeed.
-    /// </summary>
+    /// <summary>What this step does with the targets of earlier steps: it keeps, drops or tests them.</summary>
     public FoundTargets foundType;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
