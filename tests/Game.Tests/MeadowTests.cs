@@ -28,11 +28,14 @@ public class MeadowTests
         return other;
     }
 
-    [Fact]
-    public void TheHighwaymanHuntsThePlayerAndTheFightBeginsWhereTheyMeet()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheHighwaymanHuntsThePlayerAndTheFightBeginsWhereTheyMeet(bool comesFromBehind)
     {
         using var meadow = new Played("Meadow");
         var hunter = Meet(meadow, CombatantID.Highwayman, 8);
+        Hero.Rotation = VectorHelper.Facing(Place(hunter), Hero.Position) * Maths.AngleAxis(comesFromBehind ? 0 : 180, Vector3.UnitY);
         meadow.Pass(0.5f);
         Assert.Equal((MoveAIMode.Hunt, "！"), (hunter.MoveAI!.Mode, hunter.SpawnedObject!.InChildren<SceneText>()!.Text));
         for (var i = 0; i < 100 && !Tarv.Battle.InBattle; i++)

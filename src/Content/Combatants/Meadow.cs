@@ -84,7 +84,11 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     {
         blockPlayer = true,
         startIndex = 0,
-        step = InOrder(new SpawnCombatantsStep(), ToTheirPlaces(Opponents, wait: false), ToTheirPlaces(Players, wait: true), new WaitStep { time = new(0.3f) }),
+        step = InOrder(
+            new SpawnCombatantsStep(),
+            // They stop running and take their stance first. Otherwise their feet would slide.
+            new WaitStep { time = new(0.3f) },
+            ToTheirPlaces(Opponents, wait: false), ToTheirPlaces(Players, wait: true), new WaitStep { time = new(0.3f) }),
     };
 
     private static ChangePositionStep ToTheirPlaces(int who, bool wait) => new()

@@ -148,10 +148,24 @@ public class MeetingPlace : ArenaStage
         base.EveryFrame();
         if (!IsFighting || wasFighting)
             return;
+        Turn();
         var (left, right) = (0, 0);
         foreach (var one in Tarv.Game.Combatants.GetAll())
             if (!one.Battle.InBattle && one.SpawnedObject.Alive()?.Transform is { } body && IsInTheWay(Transform.PointToLocal(body.Position), out var isRight))
                 StartRoutine(StepBehind(body, Transform.PointToWorld(gallery with { X = isRight ? gallery.X + right++ : -gallery.X - left++ })));
+    }
+
+    /// <summary>
+    /// Turns the arena so that nobody has to change sides with his opponent. If the opponent came from behind, the two would block each
+    /// other's way.
+    /// </summary>
+    private void Turn()
+    {
+        if (Tarv.Game.ActiveGroup.Leader is not { } leader || leader.SpawnedObject.Alive()?.Transform.Position is not { } place)
+            return;
+        foreach (var one in Tarv.Game.Combatants.GetAll())
+            if (one.Battle.InBattle && one.IsEnemy(leader) && one.SpawnedObject.Alive()?.Transform.Position is { } other)
+                Transform.Rotation = VectorHelper.Facing(place, VectorHelper.AtHeight(other, place));
     }
 
     private bool IsInTheWay(Vector3 place, out bool isRight)
